@@ -1,0 +1,57 @@
+#pragma once
+
+#include <concepts>
+#include <cstddef>
+#include <optional>
+#include <stop_token>
+#include <vector>
+
+#include "Engine/Async/Task.h"
+
+namespace Engine {
+
+// Runs all of them together and ends with the last; the first failure is passed on then.
+Task<> AllOf(std::vector<Task<>> tasks);
+
+// Ends with the first to end, tells which it was, and destroys the others.
+Task<std::size_t> AnyOf(std::vector<Task<>> tasks);
+
+// Ends when the token is stopped.
+Task<> Stopped(std::stop_token token);
+
+namespace Detail {
+template <class... Tasks>
+std::vector<Task<>> ListOf(Tasks&&... tasks) {
+  std::vector<Task<>> list;
+  list.reserve(sizeof...(tasks));
+  (list.push_back(std::move(tasks)), ...);
+  return list;
+}
+}  // namespace Detail
+
+template <std::same_as<Task<>>... Tasks>
+Task<> AllOf(Task<> first, Tasks... others) {
+  return AllOf(Detail::ListOf(std::move(first), std::move(others)...));
+}
+
+template <std::same_as<Task<>>... Tasks>
+Task<std::size_t> AnyOf(Task<> first, Tasks... others) {
+  return AnyOf(Detail::ListOf(std::move(first), std::move(others)...));
+}
+
+// For the one operation that somebody may cancel while its caller lives on: throws Cancelled when the token is
+// stopped first. Everywhere else, destroy the task.
+template <class T>
+Task<T> WithStop(std::stop_token token, Task<T> task) {
+  if (token.stop_requested()) throw Cancelled();
+  if constexpr (std::is_void_v<T>) {
+    if (co_await AnyOf(std::move(task), Stopped(token)) == 1) throw Cancelled();
+  } else {
+    std::optional<T> result;
+    auto keep = [](Task<T> work, std::optional<T>& kept) -> Task<> { kept.emplace(co_await std::move(work)); };
+    if (co_await AnyOf(keep(std::move(task), result), Stopped(token)) == 1) throw Cancelled();
+    co_return std::move(*result);
+  }
+}
+
+}  // namespace Engine

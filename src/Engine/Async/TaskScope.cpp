@@ -1,0 +1,38 @@
+#include "Engine/Async/TaskScope.h"
+
+#include "Engine/Core/Console.h"
+
+namespace Engine {
+
+namespace {
+
+void ReportFailure(const std::exception_ptr& failure) {
+  try {
+    std::rethrow_exception(failure);
+  } catch (const Cancelled&) {
+    // Whoever gave the work up knows.
+  } catch (...) {
+    Console::WriteException("Work that nobody waits for has failed", std::current_exception());
+  }
+}
+
+}  // namespace
+
+void TaskScope::Start(Task<> work) {
+  _running.push_back(Detail::Watch(std::move(work), ReportFailure));
+  auto self = std::prev(_running.end());
+  self->Start([this, self]() -> std::coroutine_handle<> {
+    _running.erase(self);
+    return std::noop_coroutine();
+  });
+}
+
+void TaskScope::Cancel() {
+  // One at a time, and out of the list first: a guard that goes with its frame may look at this scope.
+  while (!_running.empty()) {
+    std::list<Detail::Branch> ending;
+    ending.splice(ending.begin(), _running, _running.begin());
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,45 @@
+#include "Engine/Core/Console.h"
+
+#include <cstdio>
+
+namespace Engine::Console {
+
+namespace {
+
+const char* Prefix(ConsoleLevel level) {
+  switch (level) {
+    case ConsoleLevel::Message: return "";
+    case ConsoleLevel::Warning: return "warning: ";
+    case ConsoleLevel::Error: return "error: ";
+    case ConsoleLevel::Exception: return "exception: ";
+  }
+  return "";
+}
+
+}  // namespace
+
+void Write(ConsoleLevel level, std::string_view text) {
+  std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
+  Written()(ConsoleLine{level, std::string(text), {}});
+}
+
+void WriteException(std::string_view context, const std::exception_ptr& exception) {
+  Write(ConsoleLevel::Exception, std::string(context) + ": " + Describe(exception));
+}
+
+std::string Describe(const std::exception_ptr& exception) {
+  try {
+    std::rethrow_exception(exception);
+  } catch (const std::exception& error) {
+    return error.what();
+  } catch (...) {
+    return "unknown exception";
+  }
+}
+
+Signal<const ConsoleLine&>& Written() {
+  static Signal<const ConsoleLine&> written;
+  return written;
+}
+
+}  // namespace Engine::Console

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <exception>
+#include <string>
+#include <string_view>
+
+#include "Engine/Core/Signal.h"
+
+namespace Engine {
+
+enum class ConsoleLevel { Message, Warning, Error, Exception };
+
+struct ConsoleLine {
+  ConsoleLevel level;
+  std::string text;
+  std::string stackTrace;
+};
+
+// Where the engine and the loggers write what a developer should see: the terminal on a desktop, the system log on a
+// phone. Main thread only.
+namespace Console {
+void Write(ConsoleLevel level, std::string_view text);
+void WriteException(std::string_view context, const std::exception_ptr& exception);
+
+// What an exception says of itself.
+std::string Describe(const std::exception_ptr& exception);
+
+// Raised for every line.
+Signal<const ConsoleLine&>& Written();
+}  // namespace Console
+
+}  // namespace Engine

@@ -1,0 +1,112 @@
+#pragma once
+
+#include <array>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <memory>
+
+#include "Engine/Async/Task.h"
+#include "Engine/Async/Waiting.h"
+#include "Engine/Core/Signal.h"
+#include "Engine/Loop/Clock.h"
+
+namespace Engine {
+
+enum class Phase { EarlyUpdate, Update, LateUpdate, EndOfFrame };
+
+// One frame after another. In each: early update (input, network), update (whoever waits for time, a condition or the
+// next frame, then scene objects), late update (layout, drawing), and the end of the frame, when what has been retired
+// is destroyed. It owns no window: whoever has one calls RunFrame, and tests call Advance.
+class Loop {
+ public:
+  static constexpr double FrameTime = 1.0 / 60;
+
+  explicit Loop(double wallTime = 0);
+  ~Loop();
+
+  // Plays one frame of the given length in real seconds.
+  void RunFrame(double seconds);
+
+  // Plays as many frames of a sixtieth of a second as fit, and the rest as a shorter one.
+  void Advance(double seconds);
+
+  Clock& GameTime() { return _gameTime; }  // scaled, and stands still while the game is paused
+  Clock& RealTime() { return _realTime; }  // since the start of the application
+  Clock& WallTime() { return _wallTime; }  // seconds since 1970 in UTC; may jump
+
+  // A device's clock may be set by its owner at any time; the default one moves with real time.
+  void SetWallTimeSource(std::function<double()> source) { _wallTimeSource = std::move(source); }
+
+  double TimeScale() const { return _timeScale; }
+  void SetTimeScale(double scale) { _timeScale = scale; }
+
+  std::uint64_t FrameNumber() const { return _frameNumber; }
+  double DeltaTime() const { return _deltaTime; }  // scaled length of this frame
+
+  // Raised in every frame while the phase runs, before whoever waits for its end.
+  Signal<>& During(Phase phase) { return Of(phase).during; }
+
+  // co_await loop.NextFrame(): goes on in the update phase of the next frame.
+  auto NextFrame() { return _nextFrame.Wait(); }
+
+  // co_await loop.EndOf(Phase::Update): goes on when everything else in that phase is done, in this frame if the
+  // phase is still to end.
+  auto EndOf(Phase phase) { return Of(phase).atEnd.Wait(); }
+
+  // co_await loop.Until([&] { return _isReady; }): tested once a frame in the update phase, and first of all now.
+  template <std::predicate Condition>
+  auto Until(Condition condition) {
+    struct Awaiter final : Watcher {
+      Awaiter(Loop& loop, Condition test) : _loop(loop), _test(std::move(test)) {}
+      bool IsMet() override { return _test(); }
+      bool await_ready() { return _test(); }
+      void await_suspend(std::coroutine_handle<> continuation) { _loop._watchers.Add(*this, continuation); }
+      void await_resume() const {}
+      Loop& _loop;
+      Condition _test;
+    };
+    return Awaiter(*this, std::move(condition));
+  }
+
+  // Runs the function on a worker thread and goes on with its result in the update phase. It must own all that it
+  // touches: when the waiting task is destroyed meanwhile, the function still runs to its end.
+  template <class Function>
+  Task<std::invoke_result_t<Function>> OnWorker(Function function);
+
+  // Keeps something alive until this frame is over: nobody dies in the middle of their own call.
+  void Retire(std::shared_ptr<void> retired) { _retired.push_back(std::move(retired)); }
+
+ private:
+  struct Watcher : Waiter {
+    virtual bool IsMet() = 0;
+
+   protected:
+    ~Watcher() = default;
+  };
+  struct PhaseEvents {
+    Signal<> during;
+    WaitList atEnd;
+  };
+  class Workers;
+
+  PhaseEvents& Of(Phase phase) { return _phases[static_cast<std::size_t>(phase)]; }
+  void Run(Phase phase);
+  void ResumeWatchers();
+  void StartOnWorker(std::function<void()> job, std::function<void()> finished);
+
+  Clock _gameTime, _realTime, _wallTime;
+  std::function<double()> _wallTimeSource;
+  double _timeScale = 1;
+  double _deltaTime = 0;
+  std::uint64_t _frameNumber = 0;
+  std::array<PhaseEvents, 4> _phases;
+  WaitList _nextFrame;
+  WaitList _watchers;
+  std::vector<std::shared_ptr<void>> _retired;
+  std::unique_ptr<Workers> _workers;
+};
+
+}  // namespace Engine
+
+#include "Engine/Loop/Worker.inl"

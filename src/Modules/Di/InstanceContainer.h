@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <utility>
+
+namespace Velmora {
+
+// Runs its action when it goes.
+class [[nodiscard]] Disposable {
+ public:
+  Disposable() = default;
+  explicit Disposable(std::function<void()> onDispose) : _onDispose(std::move(onDispose)) {}
+  Disposable(Disposable&& other) noexcept : _onDispose(std::exchange(other._onDispose, nullptr)) {}
+  Disposable& operator=(Disposable&& other) noexcept {
+    std::swap(_onDispose, other._onDispose);
+    return *this;
+  }
+  ~Disposable() {
+    if (_onDispose) _onDispose();
+  }
+
+ private:
+  std::function<void()> _onDispose;
+};
+
+// Publishes one scene object (the main canvas, the camera) to the services that need it.
+template <class TObj>
+class IInstanceContainer {
+ public:
+  virtual ~IInstanceContainer() = default;
+
+  virtual TObj* Instance() const = 0;
+
+  // The slot is emptied when the handle goes, unless another object has taken it by then.
+  virtual Disposable Attach(TObj& obj) = 0;
+};
+
+template <class TObj>
+class InstanceContainer : public IInstanceContainer<TObj> {
+ public:
+  TObj* Instance() const override { return _instance; }
+
+  Disposable Attach(TObj& obj) override {
+    _instance = &obj;
+    return Disposable([this, mine = &obj] {
+      if (_instance == mine) _instance = nullptr;
+    });
+  }
+
+ private:
+  TObj* _instance = nullptr;
+};
+
+}  // namespace Velmora

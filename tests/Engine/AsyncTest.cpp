@@ -1,0 +1,197 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+#include <string>
+
+#include "Engine/Async/Combine.h"
+#include "Engine/Async/Completion.h"
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Core/Console.h"
+#include "Engine/Loop/Loop.h"
+
+namespace Engine {
+namespace {
+
+struct Guard {
+  ~Guard() { ++count; }
+  int& count;
+};
+
+class AsyncTest : public testing::Test {
+ public:
+  Loop loop;
+  TaskScope scope;
+  std::string log;
+  Task<> Log(std::string text) {
+    log += text;
+    co_return;
+  }
+  Task<> LogAfter(double seconds, std::string text) {
+    co_await loop.GameTime().Delay(seconds);
+    log += text;
+  }
+  Task<> Fail(std::string text) {
+    co_await loop.NextFrame();
+    throw std::runtime_error(text);
+  }
+};
+
+// Every kind of wait, two coroutines deep, given up in the middle: the frames go, the guards run, and nothing is
+// resumed afterwards.
+TEST_F(AsyncTest, DestroyingAScopeEndsEveryKindOfWait) {
+  Completion<> completion;
+  Completion<int> number;
+  std::stop_source stop;
+  const std::vector<std::pair<std::string, std::function<Task<>()>>> waits = {
+      {"game time", [&]() -> Task<> { co_await loop.GameTime().Delay(1); }},
+      {"real time", [&]() -> Task<> { co_await loop.RealTime().Delay(1); }},
+      {"wall time", [&]() -> Task<> { co_await loop.WallTime().Delay(1); }},
+      {"next frame", [&]() -> Task<> { co_await loop.NextFrame(); }},
+      {"end of update", [&]() -> Task<> { co_await loop.EndOf(Phase::Update); }},
+      {"end of frame", [&]() -> Task<> { co_await loop.EndOf(Phase::EndOfFrame); }},
+      {"condition", [&]() -> Task<> { co_await loop.Until([] { return false; }); }},
+      {"completion", [&]() -> Task<> { co_await completion.Wait(); }},
+      {"completion with a value", [&]() -> Task<> { co_await number.Wait(); }},
+      {"worker", [&]() -> Task<> { co_await loop.OnWorker([] { return std::string(100, 'x'); }); }},
+      {"all of", [&]() -> Task<> { co_await AllOf(LogAfter(1, "a"), LogAfter(2, "b")); }},
+      {"any of", [&]() -> Task<> { co_await AnyOf(LogAfter(1, "a"), LogAfter(2, "b")); }},
+      {"stoppable", [&]() -> Task<> { co_await WithStop(stop.get_token(), LogAfter(1, "a")); }},
+  };
+  for (const auto& [name, wait] : waits) {
+    SCOPED_TRACE(name);
+    int guards = 0;
+    auto inner = [&]() -> Task<> {
+      Guard guard{guards};
+      co_await wait();
+      log += "resumed";
+    };
+    auto outer = [&]() -> Task<> {
+      Guard guard{guards};
+      co_await inner();
+    };
+    {
+      TaskScope doomed;
+      doomed.Start(outer());
+      EXPECT_EQ(guards, 0);
+    }
+    EXPECT_EQ(guards, 2);
+    completion.Set();
+    number.Set(1);
+    stop.request_stop();
+    completion = {};
+    number = {};
+    stop = {};
+    loop.Advance(3);
+    EXPECT_EQ(log, "");
+  }
+}
+
+TEST_F(AsyncTest, ContinuationsRunInsideTheCallThatCompletesThemAndMayDestroyOthers) {
+  Completion<int> number;
+  TaskScope doomed;
+  auto first = [&]() -> Task<> {
+    log += std::to_string(co_await number.Wait());
+    doomed.Cancel();
+    number = {};
+  };
+  auto second = [&]() -> Task<> {
+    co_await number.Wait();
+    log += "never";
+  };
+  scope.Start(first());
+  doomed.Start(second());
+  Completion<int> same = number;
+  EXPECT_TRUE(same.Set(7));
+  EXPECT_FALSE(same.Set(8));
+  EXPECT_EQ(log, "7");
+}
+
+TEST_F(AsyncTest, CombinedTasksEndTogetherOrWithTheFirst) {
+  auto run = [&]() -> Task<> {
+    co_await AllOf(LogAfter(0.2, "b"), LogAfter(0.1, "a"), Log("0"));
+    log += "|";
+    log += std::to_string(co_await AnyOf(LogAfter(0.2, "x"), LogAfter(0.1, "y")));
+    log += std::to_string(co_await AnyOf(Log("z"), LogAfter(0, "never")));
+    try {
+      co_await AllOf(Fail("broken"), LogAfter(0.1, "c"));
+    } catch (const std::runtime_error& error) {
+      log += error.what();
+    }
+  };
+  scope.Start(run());
+  loop.Advance(1);
+  EXPECT_EQ(log, "0ab|y1z0cbroken");
+  EXPECT_TRUE(scope.IsIdle());
+}
+
+TEST_F(AsyncTest, AStopTokenEndsOneOperation) {
+  std::stop_source stop;
+  auto run = [&]() -> Task<> {
+    try {
+      co_await WithStop(stop.get_token(), LogAfter(1, "never"));
+    } catch (const Cancelled&) {
+      log += "cancelled";
+    }
+  };
+  scope.Start(run());
+  loop.Advance(0.5);
+  stop.request_stop();
+  loop.Advance(1);
+  EXPECT_EQ(log, "cancelled");
+}
+
+TEST_F(AsyncTest, AFailureNobodyWaitsForIsWritten) {
+  std::string written;
+  const auto connection = Console::Written().Subscribe([&](const ConsoleLine& line) { written = line.text; });
+  scope.Start(Fail("disk full"));
+  loop.Advance(0.1);
+  EXPECT_THAT(written, testing::HasSubstr("disk full"));
+}
+
+TEST_F(AsyncTest, AFrameRunsItsPhasesInOrder) {
+  std::vector<Connection> connections;
+  for (const auto& [phase, name] : {std::pair{Phase::EarlyUpdate, "E"}, {Phase::Update, "U"}, {Phase::LateUpdate, "L"}}) {
+    connections.push_back(loop.During(phase).Subscribe([&, name] { log += name; }));
+    scope.Start([](AsyncTest& test, Phase ending, std::string text) -> Task<> {
+      co_await test.loop.EndOf(ending);
+      test.log += text;
+    }(*this, phase, name + std::string("' ")));
+  }
+  scope.Start([](AsyncTest& test) -> Task<> {
+    co_await test.loop.NextFrame();
+    test.log += "next ";
+  }(*this));
+  loop.RunFrame(Loop::FrameTime);
+  EXPECT_EQ(log, "EE' next UU' LL' ");
+}
+
+TEST_F(AsyncTest, TheClocksFollowTheirOwnTime) {
+  loop.SetTimeScale(0.5);
+  scope.Start(LogAfter(1, "game"));
+  scope.Start([](AsyncTest& test) -> Task<> {
+    co_await test.loop.RealTime().Delay(1);
+    test.log += "real ";
+  }(*this));
+  loop.Advance(1.9);
+  EXPECT_EQ(log, "real ");
+  loop.Advance(0.2);
+  EXPECT_EQ(log, "real game");
+}
+
+TEST_F(AsyncTest, WorkersBringTheirResultBackIntoTheLoop) {
+  auto run = [&]() -> Task<> {
+    log = co_await loop.OnWorker([] { return std::string("done"); });
+    try {
+      co_await loop.OnWorker([] { throw std::runtime_error(" and failed"); });
+    } catch (const std::runtime_error& error) {
+      log += error.what();
+    }
+  };
+  scope.Start(run());
+  while (!scope.IsIdle()) loop.RunFrame(Loop::FrameTime);
+  EXPECT_EQ(log, "done and failed");
+}
+
+}  // namespace
+}  // namespace Engine
