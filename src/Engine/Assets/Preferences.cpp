@@ -1,0 +1,58 @@
+#include "Engine/Assets/Preferences.h"
+
+#include <nlohmann/json.hpp>
+
+#include "Engine/Core/Console.h"
+#include "Engine/Core/Files.h"
+
+namespace Engine {
+
+Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
+  try {
+    _values = Read(_file);
+  } catch (...) {
+    Console::WriteException("The preferences cannot be read and start anew", std::current_exception());
+    std::error_code ignored;
+    std::filesystem::rename(_file, _file.string() + ".unreadable", ignored);
+  }
+}
+
+void Preferences::Set(const std::string& key, std::variant<int, std::string> value) {
+  const auto [entry, isNew] = _values.try_emplace(key, value);
+  if (!isNew && entry->second == value) return;
+  entry->second = std::move(value);
+  _isChanged = true;
+}
+
+void Preferences::Delete(const std::string& key) {
+  if (_values.erase(key) > 0) _isChanged = true;
+}
+
+void Preferences::Save() {
+  if (!std::exchange(_isChanged, false) || _file.empty()) return;
+  try {
+    auto json = nlohmann::json::object();
+    for (const auto& [key, value] : _values) {
+      std::visit([&](const auto& plain) { json[key] = plain; }, value);
+    }
+    WriteFileSafely(_file, json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
+  } catch (...) {
+    Console::WriteException("The preferences cannot be saved", std::current_exception());
+  }
+}
+
+Preferences::Values Preferences::Read(const std::filesystem::path& file) {
+  Values values;
+  const auto text = ReadFile(file);
+  if (!text) return values;
+  for (const auto& [key, value] : nlohmann::json::parse(*text).items()) {
+    if (value.is_string()) {
+      values[key] = value.get<std::string>();
+    } else {
+      values[key] = value.get<int>();
+    }
+  }
+  return values;
+}
+
+}  // namespace Engine

@@ -1,0 +1,57 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Engine/Assets/Preferences.h"
+#include "Engine/Core/Files.h"
+#include "Support/TemporaryFolder.h"
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+TEST(FilesTest, AFileIsReplacedWholeOrNotAtAll) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "user_data.sav";
+  EXPECT_EQ(ReadFile(file), std::nullopt);
+  WriteFileSafely(file, "first, and longer");
+  const std::string second("zweite\r\n\0€", 12);
+  WriteFileSafely(file, second);
+  EXPECT_EQ(ReadFile(file), second);
+  EXPECT_FALSE(fs::exists(folder.path / "user_data.tmp"));
+
+  fs::create_directory(folder.path / "user_data.tmp");
+  EXPECT_THROW(WriteFileSafely(file, "third"), fs::filesystem_error);
+  EXPECT_EQ(ReadFile(file), second);
+  EXPECT_THROW(ReadFile(folder.path), fs::filesystem_error);
+}
+
+TEST(PreferencesTest, ValuesOutliveTheRun) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  {
+    Preferences preferences(file);
+    preferences.Set("count", 0);
+    preferences.Set("name", "Zoë \"Z\"");
+    preferences.Set("old", 1);
+    preferences.Save();
+    preferences.Delete("old");
+  }
+  const Preferences preferences(file);
+  EXPECT_TRUE(preferences.Has("count"));
+  EXPECT_FALSE(preferences.Has("old"));
+  EXPECT_EQ(preferences.Get<std::string>("name"), "Zoë \"Z\"");
+  EXPECT_EQ(preferences.Get<int>("name", 7), 7);
+}
+
+TEST(PreferencesTest, AnUnreadableFileIsSetAside) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  WriteFileSafely(file, R"({"count": 5, "name": )");
+  Preferences(file).Set("count", 1);
+  EXPECT_EQ(Preferences(file).Get<int>("count"), 1);
+  EXPECT_TRUE(fs::exists(folder.path / "preferences.json.unreadable"));
+}
+
+}  // namespace
+}  // namespace Engine
