@@ -1,0 +1,235 @@
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <limits>
+#include <map>
+#include <memory>
+#include <nlohmann/json_fwd.hpp>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "Modules/Clock/DateTime.h"
+
+namespace Velmora {
+
+namespace Detail {
+
+template <class T, template <class...> class Template>
+inline constexpr bool isA = false;
+template <template <class...> class Template, class... Arguments>
+inline constexpr bool isA<Template<Arguments...>, Template> = true;
+
+template <class T>
+concept Nullable = isA<T, std::optional> || isA<T, std::unique_ptr> || isA<T, std::shared_ptr>;
+template <class T>
+concept Integer = std::integral<T> && !std::same_as<T, bool>;
+
+// Lists the members under the names in "first, second, third".
+template <class Field, class... Members>
+void ByName(Field& field, std::string_view names, Members&... members) {
+  const auto takeName = [&] {
+    const std::string_view name = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(names.size(), name.size() + 2));
+    return name;
+  };
+  (field(takeName(), members), ...);
+}
+
+void Write(std::string& out, std::int64_t value);
+void Write(std::string& out, float value);
+void Write(std::string& out, double value);
+void Write(std::string& out, std::string_view value);
+void Write(std::string& out, const DateTime& value);
+
+template <class T>
+void WriteAny(std::string& out, const T& value);
+
+class FieldWriter {
+ public:
+  explicit FieldWriter(std::string& out) : _out(out) { _out += '{'; }
+  ~FieldWriter() { _out += '}'; }
+
+  template <class T>
+  void operator()(std::string_view key, const T& member, std::string_view olderKey = {}) {
+    WriteKey(key);
+    WriteAny(_out, member);
+  }
+  template <class T>
+  void OrNull(std::string_view key, const T& member) {
+    if (!member.empty()) return (*this)(key, member);
+    WriteKey(key);
+    _out += "null";
+  }
+  template <class T>
+  void Derived(std::string_view key, const T& value) {
+    (*this)(key, value);
+  }
+
+ private:
+  void WriteKey(std::string_view key) {
+    if (_out.back() != '{') _out += ',';
+    Write(_out, key);
+    _out += ':';
+  }
+
+  std::string& _out;
+};
+
+template <class T>
+void WriteAny(std::string& out, const T& value) {
+  if constexpr (std::same_as<T, bool>) {
+    out += value ? "true" : "false";
+  } else if constexpr (Integer<T> || std::is_enum_v<T>) {
+    Write(out, static_cast<std::int64_t>(value));
+  } else if constexpr (Nullable<T>) {
+    if (value) {
+      WriteAny(out, *value);
+    } else {
+      out += "null";
+    }
+  } else if constexpr (isA<T, std::vector>) {
+    out += '[';
+    for (const auto& item : value) {
+      if (out.back() != '[') out += ',';
+      WriteAny(out, item);
+    }
+    out += ']';
+  } else if constexpr (isA<T, std::map>) {
+    FieldWriter members(out);
+    for (const auto& [key, item] : value) {
+      if constexpr (Integer<typename T::key_type>) {
+        members(std::to_string(key), item);
+      } else {
+        members(key, item);
+      }
+    }
+  } else if constexpr (requires(T& record, FieldWriter& fields) { record.Fields(fields); }) {
+    FieldWriter fields(out);
+    // The one list serves reading too, so it can't be const. A FieldWriter changes nothing.
+    const_cast<T&>(value).Fields(fields);
+  } else {
+    Write(out, value);
+  }
+}
+
+using Json = nlohmann::json;
+
+// These return whether the value is of that type.
+bool Read(const Json& json, bool& value);
+bool Read(const Json& json, std::int64_t& value);
+bool Read(const Json& json, double& value);
+bool Read(const Json& json, std::string& value);
+bool Read(const Json& json, DateTime& value);
+bool ReadItems(const Json& json, const std::function<void(const Json& item)>& read);
+bool ReadMembers(const Json& json, const std::function<void(const std::string& key, const Json& item)>& read);
+
+bool IsNull(const Json& json);
+bool IsObject(const Json& json);
+const Json* FindMember(const Json& object, std::string_view key);
+bool ReadDocument(std::string_view text, const std::function<bool(const Json& root)>& read);
+
+template <class T>
+bool ReadAny(const Json& json, T& value);
+
+class FieldReader {
+ public:
+  explicit FieldReader(const Json& object) : _object(object) {}
+
+  template <class T>
+  void operator()(std::string_view key, T& member, std::string_view olderKey = {}) {
+    const Json* value = FindMember(_object, key);
+    if (!value && !olderKey.empty()) value = FindMember(_object, olderKey);
+    if (value) ReadAny(*value, member);
+  }
+  template <class T>
+  void OrNull(std::string_view key, T& member) {
+    (*this)(key, member);
+  }
+  template <class T>
+  void Derived(std::string_view, const T&) {}
+
+ private:
+  const Json& _object;
+};
+
+template <class T>
+bool ReadAny(const Json& json, T& value) {
+  if constexpr (std::is_enum_v<T>) {
+    auto number = std::to_underlying(value);
+    const bool isRead = ReadAny(json, number);
+    value = static_cast<T>(number);
+    return isRead;
+  } else if constexpr (Integer<T>) {
+    std::int64_t number;
+    if (!Read(json, number) || !std::in_range<T>(number)) return false;
+    value = static_cast<T>(number);
+    return true;
+  } else if constexpr (std::same_as<T, float>) {
+    double number;
+    if (!Read(json, number) || std::abs(number) > std::numeric_limits<float>::max()) return false;
+    value = static_cast<float>(number);
+    return true;
+  } else if constexpr (Nullable<T>) {
+    if (IsNull(json)) {
+      value = {};
+      return true;
+    }
+    if (value) return ReadAny(json, *value);
+    using Item = std::remove_reference_t<decltype(*value)>;
+    Item item{};
+    if (!ReadAny(json, item)) return false;
+    if constexpr (isA<T, std::optional>) {
+      value = std::move(item);
+    } else {
+      value = T(new Item(std::move(item)));
+    }
+    return true;
+  } else if constexpr (isA<T, std::vector>) {
+    T items;
+    const bool isRead = ReadItems(json, [&](const Json& item) { ReadAny(item, items.emplace_back()); });
+    if (isRead) value = std::move(items);
+    return isRead;
+  } else if constexpr (isA<T, std::map>) {
+    T items;
+    const bool isRead = ReadMembers(json, [&](const std::string& text, const Json& item) {
+      typename T::key_type key{};
+      if constexpr (Integer<typename T::key_type>) {
+        if (std::from_chars(text.data(), text.data() + text.size(), key).ptr != text.data() + text.size())
+          return;
+      } else {
+        key = text;
+      }
+      ReadAny(item, items[key]);
+    });
+    if (isRead) value = std::move(items);
+    return isRead;
+  } else if constexpr (requires(FieldReader& fields) { value.Fields(fields); }) {
+    if (!IsObject(json)) return false;
+    FieldReader fields(json);
+    value.Fields(fields);
+    return true;
+  } else {
+    return Read(json, value);
+  }
+}
+
+}  // namespace Detail
+
+template <class T>
+std::string ToJson(const T& value) {
+  std::string text;
+  Detail::WriteAny(text, value);
+  return text;
+}
+
+template <class T>
+bool FromJson(std::string_view text, T& value) {
+  return Detail::ReadDocument(text, [&](const Detail::Json& root) { return Detail::ReadAny(root, value); });
+}
+
+}  // namespace Velmora
