@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// What the game ships, by address: "MainCanvas", "pictures/coin", "sounds/UIClick". An address says nothing about
+// where or in which format something is kept, and nothing outside the catalogue can be reached by one.
+class Catalog {
+ public:
+  struct Entry {
+    std::string path;
+    std::uint64_t size = 0;
+  };
+
+  // Reads the folder's "catalog.txt"; an empty catalogue when there is none.
+  explicit Catalog(std::string folder);
+
+  bool Has(std::string_view address) const { return _entries.contains(address); }
+
+  // The full path, or empty.
+  std::string PathOf(std::string_view address) const;
+
+  // Empty when the address is unknown or the file can't be read.
+  std::string ReadText(std::string_view address) const;
+  std::vector<std::byte> ReadBytes(std::string_view address) const;
+
+  const std::map<std::string, Entry, std::less<>>& Entries() const { return _entries; }
+
+ private:
+  std::string _folder;
+  std::map<std::string, Entry, std::less<>> _entries;
+};
+
+}  // namespace Engine

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "Engine/Draw/Bitmap.h"
+
+namespace Engine {
+
+// A rectangle of pixels on a page of the atlas.
+struct Sprite {
+  std::uint16_t page = 0, x = 0, y = 0, width = 0, height = 0;
+  friend bool operator==(const Sprite&, const Sprite&) = default;
+};
+
+// Everything that is drawn lies on a few large pages, so that a frame needs few draw calls. Glyphs, shapes and pictures
+// are put there when first drawn, at the size in pixels at which they appear. When the pages are full they are emptied
+// (a new generation) and fill again with what is still in use.
+class Atlas {
+ public:
+  struct Page {
+    Bitmap bitmap;
+    std::uint32_t version = 0;  // grows with every change
+    int shelfX = 0, shelfY = 0, shelfHeight = 0;
+  };
+
+  explicit Atlas(int pageSize = 1024, std::size_t maxPages = 12) : _pageSize(pageSize), _maxPages(maxPages) {}
+
+  // Leaves a clear border of one pixel. An empty sprite when the bitmap is larger than a page.
+  Sprite Add(const Bitmap& bitmap);
+
+  // A single white pixel.
+  Sprite White();
+
+  // Sprites of an earlier generation are gone.
+  std::uint32_t Generation() const { return _generation; }
+
+  const std::vector<std::unique_ptr<Page>>& Pages() const { return _pages; }
+
+  // To be called between frames: empties the atlas when it has outgrown its limit.
+  void Trim();
+
+ private:
+  bool TryPlace(Page& page, int width, int height, Sprite& sprite) const;
+
+  int _pageSize;
+  std::size_t _maxPages;
+  std::uint32_t _generation = 1;
+  std::vector<std::unique_ptr<Page>> _pages;
+  Sprite _white;
+};
+
+// Something put on the atlas, to be made again when the atlas has been emptied.
+class CachedSprite {
+ public:
+  template <class Make>
+  const Sprite& Get(Atlas& atlas, Make make) {
+    if (_generation != atlas.Generation()) {
+      _sprite = make();
+      _generation = atlas.Generation();
+    }
+    return _sprite;
+  }
+  void Forget() { _generation = 0; }
+
+ private:
+  Sprite _sprite;
+  std::uint32_t _generation = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <tuple>
+
+#include "Engine/Assets/Catalog.h"
+#include "Engine/Draw/Atlas.h"
+
+namespace Engine {
+
+// The shipped pictures, unpacked when first drawn and brought to the size in pixels at which they appear.
+class Pictures {
+ public:
+  Pictures(Atlas& atlas, const Catalog& catalog) : _atlas(atlas), _catalog(catalog) {}
+
+  // An empty sprite for an address that is no picture.
+  const Sprite& Get(const std::string& address, int width, int height);
+
+  // Width over height; 1 for an address that is no picture.
+  float AspectOf(const std::string& address);
+
+ private:
+  Bitmap Load(const std::string& address) const;
+
+  Atlas& _atlas;
+  const Catalog& _catalog;
+  std::uint32_t _generation = 0;
+  std::map<std::tuple<std::string, int, int>, Sprite> _sprites;
+  std::map<std::string, float> _aspects;
+};
+
+}  // namespace Engine

@@ -1,0 +1,183 @@
+#include "Engine/Draw/SoftScreen.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Engine {
+
+namespace {
+
+std::uint32_t ToPixel(Color color) {
+  const auto channel = [&](float value, float factor) {
+    return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * factor * 255 + 0.5f);
+  };
+  const float alpha = std::clamp(color.a, 0.0f, 1.0f);
+  return channel(alpha, 1) << 24 | channel(color.r, alpha) << 16 | channel(color.g, alpha) << 8 | channel(color.b, alpha);
+}
+
+// Each of the four bytes times factor / 256, two at a time.
+std::uint32_t Scaled(std::uint32_t pixel, std::uint32_t factor) {
+  const std::uint32_t even = ((pixel & 0x00FF00FF) * factor >> 8) & 0x00FF00FF;
+  const std::uint32_t odd = (pixel >> 8 & 0x00FF00FF) * factor & 0xFF00FF00;
+  return even | odd;
+}
+
+std::uint32_t Modulated(std::uint32_t pixel, std::uint32_t color) {
+  if (color == 0xFFFFFFFF) return pixel;
+  if (pixel == 0xFFFFFFFF) return color;
+  std::uint32_t result = 0;
+  for (int shift = 0; shift < 32; shift += 8) {
+    const std::uint32_t product = (pixel >> shift & 255) * (color >> shift & 255) + 128;
+    result |= ((product + (product >> 8)) >> 8) << shift;
+  }
+  return result;
+}
+
+void Blend(std::uint32_t& target, std::uint32_t source) {
+  const std::uint32_t alpha = source >> 24;
+  if (alpha == 255) {
+    target = source;
+  } else if (alpha != 0) {
+    target = source + Scaled(target, 256 - alpha);
+  }
+}
+
+std::uint32_t Mixed(std::uint32_t a, std::uint32_t b, std::uint32_t amount) {
+  return Scaled(a, 256 - amount) + Scaled(b, amount);
+}
+
+struct Region {
+  int left, top, right, bottom;
+  bool IsEmpty() const { return left >= right || top >= bottom; }
+};
+
+Region ToRegion(const Rect& rect) {
+  return {static_cast<int>(rect.min.x), static_cast<int>(rect.min.y), static_cast<int>(rect.max.x),
+          static_cast<int>(rect.max.y)};
+}
+
+// The pixels whose centres may lie in the quad.
+Rect Bounds(const Quad& quad) {
+  const Vec2 corners[] = {quad.place.Apply({0, 0}), quad.place.Apply({1, 0}), quad.place.Apply({0, 1}),
+                          quad.place.Apply({1, 1})};
+  Rect bounds{corners[0], corners[0]};
+  for (const Vec2 corner : corners) {
+    bounds.min = {std::min(bounds.min.x, corner.x), std::min(bounds.min.y, corner.y)};
+    bounds.max = {std::max(bounds.max.x, corner.x), std::max(bounds.max.y, corner.y)};
+  }
+  bounds.min = {std::floor(bounds.min.x), std::floor(bounds.min.y)};
+  bounds.max = {std::ceil(bounds.max.x), std::ceil(bounds.max.y)};
+  return Intersect(bounds, quad.clip);
+}
+
+class QuadPainter {
+ public:
+  QuadPainter(Bitmap& target, const Bitmap& page, const Quad& quad, Region region)
+      : _target(target), _page(page), _quad(quad), _region(region), _toUnit(quad.place.Inverted()) {}
+
+  void Paint() const {
+    const Vec2 sourceSize = _quad.source.Size();
+    const Vec2 origin = _quad.place.origin;
+    if (!_quad.place.IsUpright()) return PaintSampled();
+    if (sourceSize == Vec2{}) return PaintPlain();
+    const bool isExact = _quad.place.xAxis.x == sourceSize.x && _quad.place.yAxis.y == sourceSize.y &&
+                         origin.x == std::floor(origin.x) && origin.y == std::floor(origin.y) &&
+                         _quad.source.min.x == std::floor(_quad.source.min.x) &&
+                         _quad.source.min.y == std::floor(_quad.source.min.y);
+    isExact ? PaintCopied() : PaintSampled();
+  }
+
+ private:
+  std::uint32_t ColorAt(float unitY) const {
+    return ToPixel(_quad.top == _quad.bottom ? _quad.top : Mix(_quad.top, _quad.bottom, std::clamp(unitY, 0.0f, 1.0f)));
+  }
+  float UnitY(int y) const { return _toUnit.Apply({0, static_cast<float>(y) + 0.5f}).y; }
+
+  void PaintPlain() const {
+    const std::uint32_t texel = _page.Row(static_cast<int>(_quad.source.min.y))[static_cast<int>(_quad.source.min.x)];
+    for (int y = _region.top; y < _region.bottom; ++y) {
+      const std::uint32_t color = Modulated(texel, ColorAt(UnitY(y)));
+      std::uint32_t* row = _target.Row(y);
+      if (color >> 24 == 255) {
+        std::fill(row + _region.left, row + _region.right, color);
+      } else if (color >> 24 != 0) {
+        for (int x = _region.left; x < _region.right; ++x) Blend(row[x], color);
+      }
+    }
+  }
+
+  void PaintCopied() const {
+    const int shiftX = static_cast<int>(_quad.source.min.x - _quad.place.origin.x);
+    const int shiftY = static_cast<int>(_quad.source.min.y - _quad.place.origin.y);
+    for (int y = _region.top; y < _region.bottom; ++y) {
+      const std::uint32_t color = ColorAt(UnitY(y));
+      const std::uint32_t* source = _page.Row(y + shiftY) + shiftX;
+      std::uint32_t* row = _target.Row(y);
+      for (int x = _region.left; x < _region.right; ++x) {
+        if (source[x] != 0) Blend(row[x], Modulated(source[x], color));
+      }
+    }
+  }
+
+  void PaintSampled() const {
+    const Vec2 size = _quad.source.Size();
+    const bool isOneColor = _quad.top == _quad.bottom || _quad.place.IsUpright();
+    for (int y = _region.top; y < _region.bottom; ++y) {
+      std::uint32_t* row = _target.Row(y);
+      const std::uint32_t rowColor = ColorAt(UnitY(y));
+      Vec2 unit = _toUnit.Apply({static_cast<float>(_region.left) + 0.5f, static_cast<float>(y) + 0.5f});
+      for (int x = _region.left; x < _region.right; ++x, unit = unit + _toUnit.xAxis) {
+        if (unit.x < 0 || unit.y < 0 || unit.x >= 1 || unit.y >= 1) continue;
+        const std::uint32_t texel = Sample(_quad.source.min + unit * size);
+        if (texel != 0) Blend(row[x], Modulated(texel, isOneColor ? rowColor : ColorAt(unit.y)));
+      }
+    }
+  }
+
+  std::uint32_t Sample(Vec2 point) const {
+    if (_quad.source.IsEmpty()) return _page.Row(static_cast<int>(point.y))[static_cast<int>(point.x)];
+    const float x = std::max(point.x - 0.5f, 0.0f), y = std::max(point.y - 0.5f, 0.0f);
+    const int left = static_cast<int>(x), top = static_cast<int>(y);
+    const auto alongX = static_cast<std::uint32_t>((x - static_cast<float>(left)) * 256);
+    const auto alongY = static_cast<std::uint32_t>((y - static_cast<float>(top)) * 256);
+    const std::uint32_t* above = _page.Row(top) + left;
+    const std::uint32_t* below = _page.Row(std::min(top + 1, _page.height - 1)) + left;
+    const int right = left + 1 < _page.width ? 1 : 0;
+    return Mixed(Mixed(above[0], above[right], alongX), Mixed(below[0], below[right], alongX), alongY);
+  }
+
+  Bitmap& _target;
+  const Bitmap& _page;
+  const Quad& _quad;
+  Region _region;
+  Affine _toUnit;
+};
+
+}  // namespace
+
+void SoftScreen::Show(const DrawList& frame, const Atlas& atlas) {
+  const Rect all{{0, 0}, {static_cast<float>(_pixels.width), static_cast<float>(_pixels.height)}};
+  const auto& quads = frame.quads;
+  _changed = {};
+  if (std::exchange(_generation, atlas.Generation()) != atlas.Generation()) {
+    _changed = all;
+  } else {
+    // Two frames mostly begin and end alike; what lies between has changed.
+    const auto begin = std::ranges::mismatch(quads, _shown);
+    auto end = quads.end();
+    auto shownEnd = _shown.end();
+    while (end != begin.in1 && shownEnd != begin.in2 && end[-1] == shownEnd[-1]) --end, --shownEnd;
+    for (auto quad = begin.in1; quad != end; ++quad) _changed = Union(_changed, Bounds(*quad));
+    for (auto quad = begin.in2; quad != shownEnd; ++quad) _changed = Union(_changed, Bounds(*quad));
+    _changed = Intersect(_changed, all);
+  }
+  if (!_changed.IsEmpty()) {
+    for (const Quad& quad : quads) {
+      const Region region = ToRegion(Intersect(Bounds(quad), _changed));
+      if (!region.IsEmpty()) QuadPainter(_pixels, atlas.Pages()[quad.page]->bitmap, quad, region).Paint();
+    }
+  }
+  _shown = quads;
+}
+
+}  // namespace Engine

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Engine/Motion/Ease.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+
+// Movements are tasks: await one after another for a sequence, AllOf for several at once, a loop for a loop. Start them
+// in the object's Work() to let them end with it. Awaited from elsewhere, a movement ends early, and quietly, when its
+// object is destroyed. All run on game time.
+
+// Calls apply with 0 to 1 once a frame; with 1 at the end.
+Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void(float)> apply);
+
+// Waits on game time.
+Task<> Pause(SceneObject& object, float seconds);
+
+Task<> FadeTo(SceneObject& object, float alpha, float seconds, Ease ease = Eases::OutQuad);
+Task<> MoveTo(SceneObject& object, Vec2 position, float seconds, Ease ease = Eases::OutQuad);
+Task<> MoveOnCanvasTo(SceneObject& object, Vec2 position, float seconds, Ease ease = Eases::OutQuad);
+Task<> ResizeTo(SceneObject& object, Vec2 size, float seconds, Ease ease = Eases::OutQuad);
+Task<> ScaleTo(SceneObject& object, float scale, float seconds, Ease ease = Eases::OutQuad);
+Task<> TurnTo(SceneObject& object, float degrees, float seconds, Ease ease = Eases::OutQuad);
+
+// Grows by a part of its size and swings back.
+Task<> Punch(SceneObject& object, float part, float seconds, int swings = 2);
+
+// Swings about its place by so many degrees, ever less.
+Task<> Shake(SceneObject& object, float degrees, float seconds, int swings = 5);
+
+// One movement at a time: starting a new one ends the one before.
+class Movement {
+ public:
+  void Start(Task<> movement) {
+    _work.Cancel();
+    _work.Start(std::move(movement));
+  }
+  void Stop() { _work.Cancel(); }
+  bool IsRunning() const { return !_work.IsIdle(); }
+
+ private:
+  TaskScope _work;
+};
+
+}  // namespace Engine

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+
+#include "Engine/Core/Signal.h"
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+// The one finger, in canvas units.
+struct Touch {
+  Vec2 position, start;
+  Vec2 moved;  // since the last event
+};
+
+// Makes an object's rectangle react to the finger. Whatever lies above it in the drawing order and reacts comes first.
+class TouchArea : public Component {
+ public:
+  Signal<const Touch&> Pressed;
+  Signal<const Touch&> Released;  // always follows Pressed, also when the touch is lost or becomes a drag
+  Signal<const Touch&> Clicked;   // pressed and released on the area without a drag in between
+
+  // Drags go to the nearest area that takes them, from the touched one upwards.
+  bool takesDrags = false;
+  Signal<const Touch&> DragStarted;
+  Signal<const Touch&> Dragged;
+  Signal<const Touch&> DragEnded;
+
+  // How far the sensitive area reaches beyond the rectangle.
+  float reach = 0;
+
+  // Neither it nor anything above it is switched off.
+  bool IsInteractable() const;
+};
+
+// Follows the finger and finds what it touches.
+class Pointer {
+ public:
+  explicit Pointer(Scene& scene) : _scene(scene) {}
+
+  void Press(Vec2 position);
+  void Move(Vec2 position);
+  void Release() { End(true); }
+  void Lose() { End(false); }  // a call comes in, the window loses the focus: everything ends as if lifted, no click
+
+  // While any of these lives, nothing can be pressed, and a drag that runs ends.
+  class [[nodiscard]] Block {
+   public:
+    Block() = default;
+    explicit Block(Pointer& pointer);
+    explicit operator bool() const { return static_cast<bool>(_count); }
+
+   private:
+    std::shared_ptr<void> _count;
+  };
+  Block BlockInput() { return Block(*this); }
+  bool IsBlocked() const { return _blocks.use_count() > 1; }
+
+  // Every area under a point, the topmost first.
+  std::vector<TouchArea*> AreasAt(Vec2 position) const;
+
+ private:
+  static constexpr float DragThreshold = 14;
+
+  void End(bool isLifted);
+  void StartDrag();
+
+  Scene& _scene;
+  std::shared_ptr<int> _blocks = std::make_shared<int>();
+  bool _isDown = false;
+  Touch _touch;
+  std::weak_ptr<SceneObject> _pressed, _dragged;
+};
+
+}  // namespace Engine

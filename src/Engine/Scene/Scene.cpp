@@ -1,0 +1,53 @@
+#include "Engine/Scene/Scene.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Engine {
+
+Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size) : _loop(loop), _resources(resources), _pointer(*this) {
+  _root = MakeObject("Scene");
+  _root->_isAwake = _root->_isEnabled = true;
+  _root->_place.pivot = {0, 0};
+  SetSize(size, {{0, 0}, size});
+  _connections.push_back(_loop.During(Phase::Update).Subscribe([this] { _root->UpdateTree(); }));
+  _connections.push_back(_loop.During(Phase::LateUpdate).Subscribe([this] { LayOut(); }));
+  _connections.push_back(_loop.During(Phase::EndOfFrame).Subscribe([this] { Sweep(); }));
+}
+
+Scene::~Scene() { _root.reset(); }
+
+void Scene::SetSize(Vec2 size, const Rect& safeArea) {
+  if (size == Size() && safeArea == _safeArea) return;
+  _safeArea = safeArea;
+  _root->SetSize(size);
+  MarkChanged();
+  _resized();
+}
+
+void Scene::LayOut() {
+  // A group may change what lies around it, so look again, but never for ever.
+  for (int pass = 0; pass < 3 && std::exchange(_needsLayout, false); ++pass) _root->LayOutNow();
+  _needsLayout = false;
+}
+
+void Scene::Draw(DrawList& list, float pixelScale) {
+  _resources.atlas.Trim();
+  const Vec2 pixels = Size() * pixelScale;
+  Painter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});
+  _root->DrawTree(painter);
+  _hasChanged = false;
+}
+
+void Scene::Sweep() {
+  while (!_destroyed.empty()) {
+    SceneObject* object = _destroyed.back();
+    _destroyed.pop_back();
+    auto& siblings = object->_parent->_children;
+    const auto self = std::ranges::find(siblings, object, &std::unique_ptr<SceneObject>::get);
+    const std::unique_ptr<SceneObject> owned = std::move(*self);
+    siblings.erase(self);
+  }
+}
+
+}  // namespace Engine

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Draw/Painter.h"
+#include "Engine/Loop/Loop.h"
+#include "Engine/Scene/Pointer.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Engine {
+
+// Everything on screen. It updates and lays itself out in the loop's phases, and is drawn by whoever owns a screen.
+class Scene {
+ public:
+  Scene(Loop& loop, DrawResources& resources, Vec2 size);
+  ~Scene();
+
+  SceneObject& Root() { return *_root; }
+  Loop& GetLoop() { return _loop; }
+  DrawResources& Resources() { return _resources; }
+  Engine::Pointer& Pointer() { return _pointer; }
+
+  // An object that is in the scene but not in the tree: complete it, then hand it to AddChild.
+  std::unique_ptr<SceneObject> MakeObject(std::string name) { return std::make_unique<SceneObject>(*this, std::move(name)); }
+
+  // The canvas, and the part of it that no camera hole, rounded corner or banner covers. Both may change at any time.
+  Vec2 Size() const { return _root->Place().size; }
+  const Rect& SafeArea() const { return _safeArea; }
+  void SetSize(Vec2 size, const Rect& safeArea);
+  void SetSafeArea(const Rect& safeArea) { SetSize(Size(), safeArea); }
+  Signal<>& Resized() { return _resized; }
+
+  // Whether the next frame would look different from the last one drawn.
+  bool HasChanged() const { return _hasChanged; }
+  void MarkChanged() { _hasChanged = _needsLayout = true; }
+
+  void Draw(DrawList& list, float pixelScale);
+
+ private:
+  friend class SceneObject;
+
+  void LayOut();
+  void Sweep();
+
+  Loop& _loop;
+  DrawResources& _resources;
+  std::unique_ptr<SceneObject> _root;
+  Rect _safeArea;
+  Signal<> _resized;
+  Engine::Pointer _pointer;
+  bool _hasChanged = true;
+  bool _needsLayout = true;
+  std::vector<SceneObject*> _destroyed;
+  std::vector<Connection> _connections;
+};
+
+}  // namespace Engine

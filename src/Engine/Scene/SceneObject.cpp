@@ -1,0 +1,269 @@
+#include "Engine/Scene/SceneObject.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "Engine/Scene/Scene.h"
+
+namespace Engine {
+
+Scene& Component::GetScene() const { return _object->GetScene(); }
+
+SceneObject::SceneObject(Scene& scene, std::string name)
+    : _scene(scene), _name(std::move(name)), _self(this, [](SceneObject*) {}) {}
+
+SceneObject::~SceneObject() {
+  std::erase(_scene._destroyed, this);
+  _self.reset();
+  _work.Cancel();
+  while (!_children.empty()) _children.pop_back();
+  while (!_components.empty()) _components.pop_back();
+}
+
+// --- The tree ---
+
+SceneObject& SceneObject::AddChild(std::string name) { return AddChild(_scene.MakeObject(std::move(name))); }
+
+SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
+  SceneObject& added = *child;
+  added._parent = this;
+  _children.push_back(std::move(child));
+  if (_isAwake) added.WakeTree();
+  added.RefreshEnabled();
+  MarkChanged();
+  return added;
+}
+
+void SceneObject::SetParent(SceneObject& parent, Keep keep) {
+  const Affine onScreen = ToCanvas();
+  auto& siblings = _parent->_children;
+  const auto self = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
+  std::unique_ptr<SceneObject> owned = std::move(*self);
+  siblings.erase(self);
+  parent.AddChild(std::move(owned));
+  if (keep == Keep::Placement) return;
+  const Affine local = parent.ToCanvas().Inverted() * onScreen;
+  const Vec2 size = Size();
+  _place.anchorMin = _place.anchorMax = {0.5f, 0.5f};
+  _place.size = size;
+  _place.scale = {local.xAxis.Length(), local.yAxis.Length()};
+  _place.turn = std::atan2(local.xAxis.y, local.xAxis.x) * 180 / std::numbers::pi_v<float>;
+  SetCanvasPosition(onScreen.origin);
+}
+
+std::size_t SceneObject::SiblingIndex() const {
+  const auto& siblings = _parent->_children;
+  return static_cast<std::size_t>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(std::size_t index) {
+  auto& siblings = _parent->_children;
+  const std::size_t from = SiblingIndex(), to = std::min(index, siblings.size() - 1);
+  if (from == to) return;
+  const auto at = [&](std::size_t i) { return siblings.begin() + static_cast<std::ptrdiff_t>(i); };
+  from < to ? std::rotate(at(from), at(from + 1), at(to + 1)) : std::rotate(at(to), at(from), at(from + 1));
+  MarkChanged();
+}
+
+void SceneObject::SetActive(bool isActive) {
+  if (_isActive == isActive || _isDestroyed) return;
+  _isActive = isActive;
+  RefreshEnabled();
+  MarkChanged();
+}
+
+void SceneObject::Destroy() {
+  if (_isDestroyed) return;
+  SetActive(false);
+  _isDestroyed = true;
+  _self.reset();
+  _scene._destroyed.push_back(this);
+}
+
+void SceneObject::AddComponent(std::unique_ptr<Component> component) {
+  component->_object = this;
+  Component& added = *component;
+  _components.push_back(std::move(component));
+  if (_isAwake) added.Awake();
+  if (_isEnabled) added.OnEnable();
+  MarkChanged();
+}
+
+void SceneObject::WakeTree() {
+  if (_isAwake) return;
+  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->WakeTree();
+  _isAwake = true;
+  for (std::size_t i = 0; i < _components.size(); ++i) _components[i]->Awake();
+}
+
+void SceneObject::RefreshEnabled() {
+  const bool isEnabled = _isAwake && _isActive && (!_parent || _parent->_isEnabled);
+  if (_isEnabled == isEnabled) return;
+  _isEnabled = isEnabled;
+  for (std::size_t i = 0; i < _components.size(); ++i) {
+    isEnabled ? _components[i]->OnEnable() : _components[i]->OnDisable();
+    if (_isEnabled != isEnabled) return;  // it has changed its own mind, and all has been told
+  }
+  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->RefreshEnabled();
+}
+
+SceneObject* SceneObject::FindBelow(std::string_view name) const {
+  for (const auto& child : _children) {
+    if (child->_name == name) return child.get();
+  }
+  for (const auto& child : _children) {
+    if (SceneObject* found = child->FindBelow(name)) return found;
+  }
+  return nullptr;
+}
+
+SceneObject& SceneObject::Get(std::string_view name) const {
+  if (SceneObject* found = FindBelow(name)) return *found;
+  throw std::runtime_error("\"" + _name + "\" has nothing named \"" + std::string(name) + "\".");
+}
+
+// --- The rectangle ---
+
+void SceneObject::MarkChanged() { _scene.MarkChanged(); }
+
+void SceneObject::SetPlace(const Placement& place) {
+  if (_place == place) return;
+  _place = place;
+  MarkChanged();
+}
+
+void SceneObject::SetPosition(Vec2 position) {
+  Placement place = _place;
+  place.position = position;
+  SetPlace(place);
+}
+
+void SceneObject::SetSize(Vec2 size) {
+  Placement place = _place;
+  place.size = size;
+  SetPlace(place);
+}
+
+void SceneObject::SetScale(Vec2 scale) {
+  Placement place = _place;
+  place.scale = scale;
+  SetPlace(place);
+}
+
+void SceneObject::SetTurn(float degrees) {
+  Placement place = _place;
+  place.turn = degrees;
+  SetPlace(place);
+}
+
+Vec2 SceneObject::Size() const {
+  if (!_parent || _place.anchorMin == _place.anchorMax) return _place.size;
+  return _place.size + _parent->Size() * (_place.anchorMax - _place.anchorMin);
+}
+
+Rect SceneObject::LocalRect() const {
+  const Vec2 size = Size();
+  const Vec2 corner = size * _place.pivot * -1;
+  return {corner, corner + size};
+}
+
+Affine SceneObject::ToParent() const {
+  Affine affine{{_place.scale.x, 0}, {0, _place.scale.y}, _place.position};
+  if (_place.turn != 0) {
+    const float angle = _place.turn * std::numbers::pi_v<float> / 180;
+    const float cosine = std::cos(angle), sine = std::sin(angle);
+    affine.xAxis = Vec2{cosine, sine} * _place.scale.x;
+    affine.yAxis = Vec2{-sine, cosine} * _place.scale.y;
+  }
+  if (_parent) {
+    const Rect area = _parent->LocalRect();
+    const Vec2 anchor = _place.anchorMin + (_place.anchorMax - _place.anchorMin) * _place.pivot;
+    affine.origin = affine.origin + area.min + area.Size() * anchor + _parent->_contentShift;
+  }
+  return affine;
+}
+
+Affine SceneObject::ToCanvas() const { return _parent ? _parent->ToCanvas() * ToParent() : ToParent(); }
+
+void SceneObject::SetCanvasPosition(Vec2 position) {
+  const Affine parent = _parent->ToCanvas();
+  const Vec2 away = parent.Inverted().ApplyToVector(position - CanvasPosition());
+  SetPosition(_place.position + away);
+}
+
+Rect SceneObject::CanvasRect() const {
+  const Rect rect = LocalRect();
+  const Affine toCanvas = ToCanvas();
+  Rect bounds{toCanvas.Apply(rect.min), toCanvas.Apply(rect.min)};
+  for (const Vec2 corner : {rect.max, Vec2{rect.min.x, rect.max.y}, Vec2{rect.max.x, rect.min.y}}) {
+    const Vec2 point = toCanvas.Apply(corner);
+    bounds.min = {std::min(bounds.min.x, point.x), std::min(bounds.min.y, point.y)};
+    bounds.max = {std::max(bounds.max.x, point.x), std::max(bounds.max.y, point.y)};
+  }
+  return bounds;
+}
+
+void SceneObject::SetGroup(const Group& group) {
+  if (_group == group) return;
+  _group = group;
+  MarkChanged();
+}
+
+void SceneObject::SetAlpha(float alpha) {
+  Group group = _group;
+  group.alpha = alpha;
+  SetGroup(group);
+}
+
+void SceneObject::SetContentShift(Vec2 shift) {
+  if (_contentShift == shift) return;
+  _contentShift = shift;
+  MarkChanged();
+}
+
+void SceneObject::SetClips(bool clips) {
+  _clips = clips;
+  MarkChanged();
+}
+
+// --- The frame ---
+
+void SceneObject::LayOutNow() {
+  if (!_isActive) return;
+  for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->LayOutNow();
+  for (const auto& component : _components) component->Arrange();
+}
+
+Vec2 SceneObject::PreferredSize() const {
+  for (const auto& component : _components) {
+    if (const auto size = component->PreferredSize()) return *size;
+  }
+  return Size();
+}
+
+void SceneObject::UpdateTree() {
+  if (!_isEnabled) return;
+  for (std::size_t i = 0; i < _components.size() && _isEnabled; ++i) _components[i]->Update();
+  for (std::size_t i = 0; i < _children.size() && _isEnabled; ++i) _children[i]->UpdateTree();
+}
+
+void SceneObject::DrawTree(Painter& painter) {
+  if (!_isEnabled || _group.alpha <= 0 || _place.scale.x == 0 || _place.scale.y == 0) return;
+  const Affine place = painter.place;
+  const float alpha = painter.alpha;
+  const Rect clip = painter.clip;
+  painter.place = place * ToParent();
+  painter.alpha = alpha * _group.alpha;
+  if (_clips) {
+    const Rect rect = LocalRect();
+    const Vec2 min = painter.place.Apply(rect.min), max = painter.place.Apply(rect.max);
+    painter.clip = Intersect(clip, {{std::round(min.x), std::round(min.y)}, {std::round(max.x), std::round(max.y)}});
+  }
+  for (const auto& component : _components) component->Draw(painter);
+  for (const auto& child : _children) child->DrawTree(painter);
+  painter.place = place;
+  painter.alpha = alpha;
+  painter.clip = clip;
+}
+
+}  // namespace Engine

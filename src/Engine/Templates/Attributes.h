@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "Engine/Core/Geometry.h"
+
+namespace Engine {
+
+// What an element of a template says of itself, with what its style adds. Each getter returns nothing when the
+// attribute is missing, and throws with the attribute's name when it can't be read.
+class Attributes {
+ public:
+  void Set(std::string name, std::string value) { _values[std::move(name)] = std::move(value); }
+  void SetDefaults(const Attributes& defaults) { _values.insert(defaults._values.begin(), defaults._values.end()); }
+
+  bool Has(std::string_view name) const { return _values.contains(name); }
+  std::string_view Text(std::string_view name, std::string_view otherwise = {}) const;
+  float Number(std::string_view name, float otherwise = 0) const;
+  bool Flag(std::string_view name, bool otherwise = false) const;
+
+  // "12", or "12 24" for two numbers, parted by blanks.
+  std::vector<float> Numbers(std::string_view name) const;
+  std::optional<Vec2> Pair(std::string_view name) const;
+
+  // "#FFD878", "#FFD878 .5" with an alpha, or two of them with ">" between for a gradient from top to bottom.
+  std::optional<Color> OneColor(std::string_view name) const;
+  std::optional<std::pair<Color, Color>> Gradient(std::string_view name) const;
+
+  const std::map<std::string, std::string, std::less<>>& All() const { return _values; }
+
+ private:
+  std::map<std::string, std::string, std::less<>> _values;
+};
+
+}  // namespace Engine

@@ -1,0 +1,135 @@
+#include "Engine/Templates/Templates.h"
+
+#include <pugixml.hpp>
+
+#include <cctype>
+#include <stdexcept>
+
+#include "Engine/Scene/Scene.h"
+#include "Engine/Templates/Elements.h"
+
+namespace Engine {
+
+struct Templates::Document {
+  pugi::xml_document xml;
+};
+
+namespace {
+
+const pugi::xml_node& NodeOf(const void* element) { return *static_cast<const pugi::xml_node*>(element); }
+
+}  // namespace
+
+Templates::Templates(const Catalog& catalog) : _catalog(catalog) {
+  AddBuiltInElements(*this);
+  ReadStyles();
+}
+
+Templates::~Templates() = default;
+
+Templates::Document& Templates::Load(const std::string& address) {
+  auto& document = _documents[address];
+  if (document) return *document;
+  const std::string text = _catalog.ReadText(address);
+  auto loaded = std::make_unique<Document>();
+  const auto result = loaded->xml.load_buffer(text.data(), text.size());
+  if (text.empty()) throw std::runtime_error("There is no template \"" + address + "\".");
+  if (!result) {
+    throw std::runtime_error("Template \"" + address + "\", byte " + std::to_string(result.offset) + ": " +
+                             result.description());
+  }
+  document = std::move(loaded);
+  return *document;
+}
+
+void Templates::ReadStyles() {
+  if (!_catalog.Has("styles")) return;
+  for (const pugi::xml_node element : Load("styles").xml.document_element().children()) {
+    const std::string name = element.attribute("name").value();
+    if (element.name() == std::string_view("Value")) {
+      _values[name] = Resolved(element.attribute("is").value());
+    } else if (element.name() == std::string_view("Style")) {
+      _styles[name] = AttributesOf(&element);
+    }
+  }
+}
+
+// A "$name" anywhere in a value is replaced by what the styles call so.
+std::string Templates::Resolved(std::string_view value) const {
+  std::string resolved;
+  for (std::size_t i = 0; i < value.size();) {
+    if (value[i] != '$') {
+      resolved += value[i++];
+      continue;
+    }
+    std::size_t end = i + 1;
+    while (end < value.size() && (std::isalnum(static_cast<unsigned char>(value[end])) || value[end] == '-')) ++end;
+    const auto found = _values.find(value.substr(i + 1, end - i - 1));
+    if (found == _values.end()) throw std::runtime_error("Nothing is called " + std::string(value.substr(i, end - i)) + ".");
+    resolved += found->second;
+    i = end;
+  }
+  return resolved;
+}
+
+Attributes Templates::AttributesOf(const void* element) const {
+  Attributes attributes;
+  for (const pugi::xml_attribute attribute : NodeOf(element).attributes()) {
+    attributes.Set(attribute.name(), Resolved(attribute.value()));
+  }
+  if (attributes.Has("style")) attributes.SetDefaults(Style(attributes.Text("style")));
+  return attributes;
+}
+
+Attributes Templates::Style(std::string_view name) const {
+  const auto found = _styles.find(name);
+  if (found == _styles.end()) throw std::runtime_error("There is no style \"" + std::string(name) + "\".");
+  return found->second;
+}
+
+std::string Templates::ViewOf(const std::string& address) {
+  return _catalog.Has(address) ? Load(address).xml.document_element().attribute("view").value() : "";
+}
+
+std::unique_ptr<SceneObject> Templates::BuildFrom(const std::string& address, Scene& scene) {
+  const pugi::xml_node root = Load(address).xml.document_element();
+  try {
+    return Build(&root, scene);
+  } catch (const std::exception& error) {
+    throw std::runtime_error("Template \"" + address + "\": " + error.what());
+  }
+}
+
+std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene) {
+  const pugi::xml_node& node = NodeOf(element);
+  const Attributes attributes = AttributesOf(element);
+  const std::string kind = node.name();
+
+  std::unique_ptr<SceneObject> object;
+  if (kind == "Use") {
+    // Another template in this place; what is said here holds over what it says of its own root.
+    object = BuildFrom(std::string(attributes.Text("template")), scene);
+    if (attributes.Has("name")) object->Rename(std::string(attributes.Text("name")));
+  } else {
+    object = scene.MakeObject(std::string(attributes.Text("name", kind)));
+    const auto builder = _elements.find(kind);
+    if (builder == _elements.end()) throw std::runtime_error("There is no element <" + kind + ">.");
+    builder->second(*object, attributes);
+  }
+  ApplyCommonAttributes(*object, attributes);
+  for (const pugi::xml_node child : node.children()) {
+    if (child.type() == pugi::node_element) object->AddChild(Build(&child, scene));
+  }
+  if (attributes.Has("view")) {
+    const auto view = _views.find(std::string(attributes.Text("view")));
+    if (view == _views.end()) throw std::runtime_error("There is no view " + std::string(attributes.Text("view")) + ".");
+    view->second(*object);
+  }
+  return object;
+}
+
+SceneObject& Templates::Create(const std::string& address, SceneObject& parent) {
+  return parent.AddChild(BuildFrom(address, parent.GetScene()));
+}
+
+}  // namespace Engine

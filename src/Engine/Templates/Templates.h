@@ -1,0 +1,64 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "Engine/Assets/Catalog.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Engine/Templates/Attributes.h"
+
+namespace Engine {
+
+// Makes scene objects from XML: an element is an object, its name says which components it gets, its attributes set
+// them, its children are the object's. docs/templates.md lists them all.
+//
+// A style is a named set of attributes that an element takes over with style="name". "$ink" stands for a value that
+// the styles name once.
+class Templates {
+ public:
+  using ElementBuilder = std::function<void(SceneObject& object, const Attributes& attributes)>;
+  using ViewBuilder = std::function<void(SceneObject& object)>;
+
+  // Styles are read from the address "styles".
+  explicit Templates(const Catalog& catalog);
+  ~Templates();
+
+  void AddElement(std::string name, ElementBuilder builder) { _elements[std::move(name)] = std::move(builder); }
+
+  // The component that view="LeagueScreen" adds to its object.
+  template <class View>
+  void AddView() {
+    _views[NameOf<View>()] = [](SceneObject& object) { object.Add<View>(); };
+  }
+  void AddView(std::string name, ViewBuilder builder) { _views[std::move(name)] = std::move(builder); }
+
+  // The name of the view that the template's root carries; empty for none or an unknown address.
+  std::string ViewOf(const std::string& address);
+
+  // Complete and awake in the parent when it returns. Throws when the template is unknown or at fault; nothing of it is
+  // in the parent then.
+  SceneObject& Create(const std::string& address, SceneObject& parent);
+
+  // Any style's attributes, for views that change their looks while they live.
+  Attributes Style(std::string_view name) const;
+
+ private:
+  struct Document;
+  Document& Load(const std::string& address);
+  std::unique_ptr<SceneObject> Build(const void* element, Scene& scene);
+  std::unique_ptr<SceneObject> BuildFrom(const std::string& address, Scene& scene);
+  Attributes AttributesOf(const void* element) const;
+  std::string Resolved(std::string_view value) const;
+  void ReadStyles();
+
+  const Catalog& _catalog;
+  std::map<std::string, ElementBuilder> _elements;
+  std::map<std::string, ViewBuilder> _views;
+  std::map<std::string, std::unique_ptr<Document>> _documents;
+  std::map<std::string, std::string, std::less<>> _values;
+  std::map<std::string, Attributes, std::less<>> _styles;
+};
+
+}  // namespace Engine

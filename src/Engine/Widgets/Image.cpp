@@ -1,0 +1,40 @@
+#include "Engine/Widgets/Image.h"
+
+#include "Engine/Scene/Scene.h"
+
+namespace Engine {
+
+void Image::SetAddress(std::string address) {
+  if (_address == address) return;
+  _address = std::move(address);
+  GetScene().MarkChanged();
+}
+
+void Image::SetTint(Color tint) {
+  if (_tint == tint) return;
+  _tint = tint;
+  GetScene().MarkChanged();
+}
+
+void Image::SetFill(float amount, Direction direction) {
+  amount = std::clamp(amount, 0.0f, 1.0f);
+  if (_fill == amount && _direction == direction) return;
+  _fill = amount;
+  _direction = direction;
+  GetScene().MarkChanged();
+}
+
+void Image::Draw(Painter& painter) {
+  if (_address.empty()) return;
+  Rect rect = Object().LocalRect();
+  if (!_isStretched) {
+    const float aspect = painter.Resources().pictures.AspectOf(_address);
+    const Vec2 room = rect.Size();
+    const Vec2 size = room.x > room.y * aspect ? Vec2{room.y * aspect, room.y} : Vec2{room.x, room.x / aspect};
+    rect = {rect.Center() - size * 0.5f, rect.Center() + size * 0.5f};
+  }
+  const Rect part = _direction == Direction::LeftToRight ? Rect{{0, 0}, {_fill, 1}} : Rect{{0, 1 - _fill}, {1, 1}};
+  painter.Picture(_address, rect, _tint, part);
+}
+
+}  // namespace Engine

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+// A picture or glyph, as large as fits the rectangle without being distorted.
+class Image : public Component {
+ public:
+  const std::string& Address() const { return _address; }
+  void SetAddress(std::string address);
+
+  Color Tint() const { return _tint; }
+  void SetTint(Color tint);
+
+  enum class Direction { LeftToRight, BottomToTop };
+  // Shows only a part of it, 0 to 1.
+  void SetFill(float amount, Direction direction = Direction::LeftToRight);
+
+  // Fills the whole rectangle, whatever the picture's proportions.
+  void SetStretched(bool isStretched) { _isStretched = isStretched; }
+
+ private:
+  void Draw(Painter& painter) override;
+
+  std::string _address;
+  Color _tint;
+  float _fill = 1;
+  Direction _direction = Direction::LeftToRight;
+  bool _isStretched = false;
+};
+
+}  // namespace Engine

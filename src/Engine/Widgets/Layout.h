@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+struct Padding {
+  float left = 0, top = 0, right = 0, bottom = 0;
+};
+
+// Lays the active children out in a row or a column, in their own sizes.
+class Stack : public Component {
+ public:
+  enum class Direction { Row, Column };
+
+  Direction direction = Direction::Row;
+  float spacing = 0;
+  Padding padding;
+  Vec2 align{0.5f, 0.5f};  // of the whole row in the rectangle, and of each child across it
+
+ private:
+  std::optional<Vec2> PreferredSize() override;
+  void Arrange() override;
+};
+
+// Lays the active children out in cells of one size, row by row.
+class Grid : public Component {
+ public:
+  int columns = 1;
+  Vec2 cell{100, 100}, spacing;
+  Padding padding;
+  Vec2 align{0.5f, 0};
+
+ private:
+  std::optional<Vec2> PreferredSize() override;
+  void Arrange() override;
+};
+
+// Gives its own object the size of the content, up to a limit.
+class MaxSizeContentFitter : public Component {
+ public:
+  enum class FitMode { Unconstrained, MinSize, PreferredSize };
+
+  FitMode HorizontalFit = FitMode::PreferredSize, VerticalFit = FitMode::PreferredSize;
+  float MaxWidth = 0, MaxHeight = 0;  // 0 for no limit
+
+ private:
+  void Arrange() override;
+};
+
+// Keeps its object within the part of the canvas that nothing covers.
+class SafeArea : public Component {
+ private:
+  void Awake() override;
+  void Arrange() override;
+};
+
+}  // namespace Engine

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Scene/Component.h"
+
+namespace Engine {
+
+// A rounded or swallow-tailed piece of colour, flat or as a slab with a lip below its face. What lies
+// on a slab is centred on its face and goes down with it.
+class Plate : public Component {
+ public:
+  struct Look {
+    Color top{1, 1, 1, 1}, bottom{1, 1, 1, 1};  // of the face, mixed in between
+    float radius = 0;
+    Color lip{0, 0, 0, 0};
+    float lipHeight = 0;  // taken from the height of the face
+    Color border{0, 0, 0, 0};
+    float borderWidth = 0;
+    Color shadow{0, 0, 0, 0};
+    float shadowDrop = 0, shadowBlur = 0;
+    float leftNotch = -1, rightNotch = -1;  // 0 or more makes it a banner; in parts of the height
+
+    friend bool operator==(const Look&, const Look&) = default;
+  };
+
+  Look GetLook() const { return _look; }
+  void SetLook(const Look& look);
+  void SetColor(Color color);
+
+  // Moves the face towards the end of the lip: 1 is all the way down.
+  void SetPressed(float part);
+
+ private:
+  float PressedBy() const { return _pressed * _look.lipHeight; }
+  void Refresh();
+  void Draw(Painter& painter) override;
+
+  Look _look;
+  float _pressed = 0;
+};
+
+}  // namespace Engine
