@@ -29,18 +29,20 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
   return text;
 }
 
+void WriteFile(const std::filesystem::path& path, std::string_view text) {
+  const File file(std::fopen(path.c_str(), "wb"));
+  if (!file) ThrowLastError("cannot create", path);
+  if (std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
+      ::fsync(::fileno(file.get())) != 0) {
+    ThrowLastError("cannot write", path);
+  }
+}
+
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
   auto temporary = path;
   temporary.replace_extension(".tmp");
-  {
-    const File file(std::fopen(temporary.c_str(), "wb"));
-    if (!file) ThrowLastError("cannot create", temporary);
-    // Without fsync the new name could reach the disk before the text does.
-    if (std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
-        ::fsync(::fileno(file.get())) != 0) {
-      ThrowLastError("cannot write", temporary);
-    }
-  }
+  // Flushed, or else the new name could reach the disk before the text does.
+  WriteFile(temporary, text);
   std::filesystem::rename(temporary, path);
 }
 

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+namespace Velmora {
+
+// Texts under keys; a key is the name of a file in the game's own folder. Main thread only.
+class IStorage {
+ public:
+  virtual ~IStorage() = default;
+
+  // Offers the stored text and, where that is refused, the one before it. A refused text is set aside, never
+  // lost. False where there is none, or none is accepted.
+  virtual bool Read(const std::string& key, const std::function<bool(const std::string& text)>& accept) = 0;
+
+  // The text is asked for when the frame ends, once however often this was called, and written by a worker. A
+  // failure is told to the console, and the file keeps what it had.
+  virtual void Write(const std::string& key, std::function<std::string()> newValue) = 0;
+
+  virtual void Delete(const std::string& key) = 0;
+
+  // Returns when everything is on the disk: before the application is paused or ends.
+  virtual void Flush() = 0;
+};
+
+namespace StoragePaths {
+inline constexpr const char* FileUserStorageKey = "user_data.sav";
+inline constexpr const char* FileDeviceDataStorageKey = "device_data.sav";
+inline constexpr const char* FileAdsDataStorageKey = "ads_data.sav";
+inline constexpr const char* FileContentProviderSaveKey = "content_provider_save_key.sav";
+inline constexpr const char* FileChestQuestKey = "chest_quest_data.sav";
+inline constexpr const char* FileDoubleSidedTileKey = "double_sided_tile_data.sav";
+inline constexpr const char* FileSpecialOfferKey = "special_offer_data.sav";
+inline constexpr const char* FileTriviaDataKey = "trivia_progress_data.sav";
+
+// Where earlier versions kept three of them among the preferences.
+inline constexpr const char* PrefsUserStorageKey = "UserData";
+inline constexpr const char* PrefsDeviceDataStorageKey = "DeviceData";
+inline constexpr const char* PrefsContentProviderSaveKey = "ContentProviderSaveKey";
+}  // namespace StoragePaths
+
+}  // namespace Velmora

@@ -1,0 +1,187 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Console.h"
+#include "Engine/Core/Files.h"
+#include "Modules/Storage/FileStorage.h"
+#include "Modules/Storage/SavedRecord.h"
+#include "Support/TemporaryFolder.h"
+
+namespace Velmora {
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+struct Progress {
+  int level = 1;
+  RECORD_FIELDS(level)
+};
+
+// Fails at one step: with half a text written, or with nothing done. A killed writer does nothing afterwards
+// either.
+class FailingFiles : public Files {
+ public:
+  FailingFiles(int step, bool isKilled) : _step(step), _isKilled(isKilled) {}
+
+  void Write(const fs::path& file, std::string_view text) override {
+    if (IsFailing()) {
+      Files::Write(file, text.substr(0, text.size() / 2));
+      Fail(file);
+    }
+    Files::Write(file, text);
+  }
+  void Move(const fs::path& from, const fs::path& to) override {
+    if (IsFailing()) Fail(from);
+    Files::Move(from, to);
+  }
+  void Delete(const fs::path& file) override {
+    if (IsFailing()) Fail(file);
+    Files::Delete(file);
+  }
+
+ private:
+  bool IsFailing() {
+    --_step;
+    return _step == 0 || (_step < 0 && _isKilled);
+  }
+  [[noreturn]] static void Fail(const fs::path& file) {
+    throw fs::filesystem_error("no space", file, std::make_error_code(std::errc::no_space_on_device));
+  }
+
+  int _step;
+  bool _isKilled;
+};
+
+class StorageTest : public testing::Test {
+ protected:
+  std::unique_ptr<FileStorage> Open(std::unique_ptr<Files> files = std::make_unique<Files>()) {
+    return std::make_unique<FileStorage>(loop, preferences, folder.path, std::move(files));
+  }
+  int LevelAfterRestart() {
+    const auto storage = Open();
+    SavedRecord<Progress> record(*storage, "user_data.sav");
+    record.Load();
+    return record->level;
+  }
+  void Store(const std::string& name, std::string_view text) { Engine::WriteFile(folder.path / name, text); }
+
+  TemporaryFolder folder;
+  Engine::Loop loop;
+  Engine::Preferences preferences;
+  std::string log;
+  Engine::Connection listening = Engine::Console::Written().Subscribe(
+      [this](const Engine::ConsoleLine& line) { log += line.text + "\n"; });
+};
+
+TEST_F(StorageTest, WhereverAWriteEndsTheOldOrTheNewRecordIsThere) {
+  const std::vector<std::map<std::string, std::string>> disks = {
+      {},
+      {{"user_data.sav", R"({"level":7})"}},
+      {{"user_data.sav", R"({"level":7})"},
+       {"user_data.bak", R"({"level":6})"},
+       {"user_data.tmp", R"({"lev)"}},
+      {{"user_data.bak", R"({"level":7})"}},
+      {{"user_data.sav", ""}, {"user_data.bak", R"({"level":7})"}},
+      {{"user_data.sav", R"({"level":)"}, {"user_data.bak", R"({"level":7})"}},
+  };
+  for (const bool isKilled : {true, false}) {
+    for (const auto& disk : disks) {
+      const int old = disk.empty() ? 1 : 7;
+      for (int step = 1; step < 6; ++step) {
+        SCOPED_TRACE(testing::Message() << "step " << step << " on " << testing::PrintToString(disk));
+        for (const auto& entry : fs::directory_iterator(folder.path)) fs::remove(entry);
+        for (const auto& [name, text] : disk) Store(name, text);
+        {
+          const auto storage = Open(std::make_unique<FailingFiles>(step, isKilled));
+          SavedRecord<Progress> record(*storage, "user_data.sav");
+          record.Load();
+          EXPECT_EQ(record->level, old);
+          record->level = 8;
+          record.Save();
+        }
+        EXPECT_THAT(LevelAfterRestart(), testing::AnyOf(step < 5 ? old : 8, 8));
+        {
+          const auto storage = Open();
+          SavedRecord<Progress> record(*storage, "user_data.sav");
+          record.Load();
+          record->level = 9;
+          record.Save();
+        }
+        EXPECT_EQ(LevelAfterRestart(), 9);
+      }
+    }
+  }
+}
+
+TEST_F(StorageTest, AFrameWritesOnceAndAWorkerDoesIt) {
+  const auto storage = Open();
+  SavedRecord<Progress> record(*storage, "user_data.sav");
+  int texts = 0;
+  storage->Write("ads_data.sav", [&] { return std::to_string(++texts); });
+  storage->Write("ads_data.sav", [&] { return std::to_string(++texts); });
+  record.Save();
+  record->level = 3;
+  record.Save();
+  record->level = 4;
+  EXPECT_FALSE(fs::exists(folder.path / "user_data.sav"));
+  loop.RunFrame(Engine::Loop::FrameTime);
+  EXPECT_EQ(texts, 1);
+  record->level = 5;
+  while (!fs::exists(folder.path / "user_data.sav")) loop.RunFrame(Engine::Loop::FrameTime);
+  EXPECT_EQ(Engine::ReadFile(folder.path / "user_data.sav"), R"({"level":4})");
+  record.Save();
+  storage->Flush();
+  EXPECT_EQ(Engine::ReadFile(folder.path / "user_data.sav"), R"({"level":5})");
+}
+
+TEST_F(StorageTest, WhatCannotBeReadIsKeptAside) {
+  Store("user_data.sav", "\x01garbage");
+  fs::create_directory(folder.path / "user_data.bak");
+  EXPECT_EQ(LevelAfterRestart(), 1);
+  EXPECT_THAT(log, HasSubstr("user_data.sav' is set aside"));
+  EXPECT_EQ(Engine::ReadFile(folder.path / "user_data.sav.unreadable"), "\x01garbage");
+}
+
+TEST_F(StorageTest, AClearedRecordStaysCleared) {
+  Store("user_data.sav", "{");
+  Store("user_data.bak", R"({"level":2})");
+  preferences.Set("UserData", R"({"level":5})");
+  {
+    const auto storage = Open();
+    SavedRecord<Progress> record(*storage, "user_data.sav");
+    record.Load();
+    record.Save();
+    record.Clear();
+    EXPECT_EQ(record->level, 1);
+    record->level = 6;
+    record.Save();
+  }
+  EXPECT_TRUE(fs::is_empty(folder.path));
+  EXPECT_EQ(LevelAfterRestart(), 1);
+}
+
+TEST_F(StorageTest, ARecordMovesOutOfThePreferencesWhenItsFileIsSafe) {
+  preferences.Set("UserData", R"({"level":5})");
+  {
+    const auto full = Open(std::make_unique<FailingFiles>(1, true));
+    EXPECT_TRUE(
+        full->Read("user_data.sav", [](const std::string& text) { return text == R"({"level":5})"; }));
+    EXPECT_THAT(log, HasSubstr("Failed to write file '" + (folder.path / "user_data.sav").string() + "': "));
+  }
+  EXPECT_TRUE(preferences.Has("UserData"));
+  EXPECT_EQ(LevelAfterRestart(), 5);
+  EXPECT_FALSE(preferences.Has("UserData"));
+  EXPECT_EQ(LevelAfterRestart(), 5);
+}
+
+TEST_F(StorageTest, AKeyIsAFileNameWithAnExtension) {
+  const auto storage = Open();
+  EXPECT_THAT([&] { storage->Read("UserData", {}); },
+              testing::ThrowsMessage<std::invalid_argument>("File name must have an extension, UserData."));
+  EXPECT_THAT([&] { storage->Read("", {}); },
+              testing::ThrowsMessage<std::invalid_argument>("File name cannot be null or empty."));
+}
+
+}  // namespace
+}  // namespace Velmora
