@@ -1,0 +1,56 @@
+# cmake -Dpackages=FOLDER -Dnotice=FILE -P notice.cmake: writes down whose work is in the asset folder.
+
+set(text "The pictures, glyphs and fonts of this game are, in whole or in part, the work of others.\n")
+
+function(add_notice title licence)
+    string(REPEAT "=" 80 line)
+    string(STRIP "${licence}" licence)
+    set(text "${text}\n${line}\n${title}\n${line}\n\n${licence}\n" PARENT_SCOPE)
+endfunction()
+
+file(READ ${packages}/package.json wanted)
+string(JSON count LENGTH "${wanted}" dependencies)
+math(EXPR last "${count} - 1")
+foreach(index RANGE ${last})
+    string(JSON name MEMBER "${wanted}" dependencies ${index})
+    set(folder ${packages}/node_modules/${name})
+    file(READ ${folder}/package.json package)
+    string(JSON version GET "${package}" version)
+    string(JSON licence GET "${package}" license)
+    set(title "${name} ${version} (${licence})")
+
+    file(GLOB files ${folder}/LICENSE* ${folder}/license*)
+    if(NOT files)
+        # The icon sets name their makers and their licence, but leave its text out.
+        file(READ ${folder}/info.json info)
+        string(JSON author GET "${info}" author name)
+        string(JSON url GET "${info}" author url)
+        string(APPEND title "\nCopyright ${author}, ${url}")
+        if(licence STREQUAL "MIT")
+            set(files ${CMAKE_CURRENT_LIST_DIR}/mit.txt)
+        elseif(EXISTS /usr/share/common-licenses/${licence})
+            set(files /usr/share/common-licenses/${licence})
+        else()
+            message(FATAL_ERROR "${name}: the text of its licence, ${licence}, is missing")
+        endif()
+    endif()
+    set(texts "")
+    foreach(file ${files})
+        file(READ ${file} licence)
+        string(APPEND texts "${licence}\n\n")
+    endforeach()
+    add_notice("${title}" "${texts}")
+endforeach()
+
+# Debian's file speaks of its own packaging too; the fonts have the first holder and the first licence.
+execute_process(COMMAND dpkg-query --show --showformat \${Version} fonts-noto-cjk
+    OUTPUT_VARIABLE version COMMAND_ERROR_IS_FATAL ANY)
+file(READ /usr/share/doc/fonts-noto-cjk/copyright debian)
+string(REGEX MATCH "Copyright: [^\n]+" holder "${debian}")
+if(NOT debian MATCHES "\nLicense: SIL-1.1\n( .*)\nLicense: ")
+    message(FATAL_ERROR "fonts-noto-cjk: the text of its licence is missing")
+endif()
+string(REGEX REPLACE "\n \\.?" "\n" licence "\n${CMAKE_MATCH_1}")
+add_notice("fonts-noto-cjk ${version} (OFL-1.1)\n${holder}" "${licence}")
+
+file(WRITE ${notice} "${text}")
