@@ -27,6 +27,9 @@ class IScreen {
  public:
   virtual ~IScreen() = default;
   virtual void Show(const DrawList& frame, const Atlas& atlas) = 0;
+
+  // What it showed has been lost; the next frame is drawn whole.
+  virtual void Forget() {}
 };
 
 }  // namespace Engine

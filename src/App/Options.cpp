@@ -1,0 +1,48 @@
+#include "App/Options.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <stdexcept>
+#include <string_view>
+
+namespace Tilvane {
+
+namespace {
+
+constexpr std::string_view Usage =
+    "tilvane [--size WxH] [--data FOLDER] [--shot FILE.png] [--screen ADDRESS]";
+
+std::string DefaultDataFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/tilvane";
+  const char* home = std::getenv("HOME");
+  return std::string(home ? home : ".") + "/.local/share/tilvane";
+}
+
+}  // namespace
+
+Options Options::Parse(std::span<char* const> arguments) {
+  Options options;
+  options.dataFolder = DefaultDataFolder();
+  for (std::size_t i = 1; i < arguments.size(); ++i) {
+    const std::string_view name = arguments[i];
+    const char* value = i + 1 < arguments.size() ? arguments[++i] : nullptr;
+    if (!value) throw std::invalid_argument(std::string(Usage));
+    if (name == "--size") {
+      if (std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 || options.width < 100 ||
+          options.height < 100 || options.width > 8000 || options.height > 8000) {
+        throw std::invalid_argument("--size takes a width and a height in pixels, like 1080x2340.");
+      }
+    } else if (name == "--shot") {
+      options.shotFile = value;
+    } else if (name == "--screen") {
+      options.screen = value;
+    } else if (name == "--data") {
+      options.dataFolder = value;
+    } else {
+      throw std::invalid_argument(std::string(Usage));
+    }
+  }
+  return options;
+}
+
+}  // namespace Tilvane

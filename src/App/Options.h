@@ -1,0 +1,19 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace Tilvane {
+
+// What the command line asks for.
+struct Options {
+  int width = 450, height = 975;
+  std::string shotFile;  // draw the screen to this PNG and end
+  std::string screen;    // a template to show alone
+  std::string dataFolder;
+
+  // Throws std::invalid_argument with a sentence for the player.
+  static Options Parse(std::span<char* const> arguments);
+};
+
+}  // namespace Tilvane

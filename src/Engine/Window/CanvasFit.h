@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Engine/Core/Geometry.h"
+
+namespace Engine {
+
+// How a picture of so many pixels shows the canvas, which is at least 1080 x 1920 units. What a screen has beyond that
+// gives the canvas more room, at the sides or in its height.
+struct CanvasFit {
+  CanvasFit(int width, int height) {
+    const Vec2 pixels{static_cast<float>(width), static_cast<float>(height)};
+    pixelScale = std::min(pixels.x / 1080, pixels.y / 1920);
+    size = pixels * (1 / pixelScale);
+  }
+  float pixelScale;  // pixels to a unit
+  Vec2 size;         // in units
+};
+
+}  // namespace Engine

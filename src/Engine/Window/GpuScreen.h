@@ -1,0 +1,41 @@
+#pragma once
+
+#include <SDL.h>
+
+#include <memory>
+#include <vector>
+
+#include "Engine/Draw/DrawList.h"
+
+namespace Engine {
+
+// Draws with the graphics chip: one batch of triangles for every change of page or clip.
+class GpuScreen : public IScreen {
+ public:
+  // Throws when the window gets no renderer.
+  explicit GpuScreen(SDL_Window* window);
+
+  void Show(const DrawList& frame, const Atlas& atlas) override;
+
+ private:
+  struct Free {
+    void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
+    void operator()(SDL_Texture* texture) const { SDL_DestroyTexture(texture); }
+  };
+  struct Texture {
+    std::unique_ptr<SDL_Texture, Free> texture;
+    std::uint32_t version = 0;
+  };
+
+  void Upload(const Atlas& atlas);
+  void Add(const Quad& quad, float pageSize);
+  void Flush(const Quad& state);
+
+  std::unique_ptr<SDL_Renderer, Free> _renderer;
+  std::vector<Texture> _textures;
+  std::uint32_t _generation = 0;
+  std::vector<SDL_Vertex> _vertices;
+  std::vector<int> _indices;
+};
+
+}  // namespace Engine

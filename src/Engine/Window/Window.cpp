@@ -1,0 +1,178 @@
+#include "Engine/Window/Window.h"
+
+#include <SDL.h>
+
+#include <cmath>
+#include <cstring>
+#include <filesystem>
+#include <stdexcept>
+
+#include "Engine/Async/Combine.h"
+#include "Engine/Draw/SoftScreen.h"
+#include "Engine/Window/GpuScreen.h"
+
+namespace Engine {
+
+namespace {
+
+constexpr double LongestFrame = 0.1;  // after a hitch the game goes on where it was
+constexpr double QuitTime = 2;
+
+// A phone always has a graphics chip. On a desktop without one, OpenGL is emulated: slow to start and heavy.
+bool HasGraphicsChip() {
+#ifdef __linux__
+  std::error_code error;
+  return std::filesystem::exists("/dev/dri", error);
+#else
+  return true;
+#endif
+}
+
+}  // namespace
+
+// Copies what the soft screen has changed into the window.
+class Window::WindowScreen : public IScreen {
+ public:
+  explicit WindowScreen(SDL_Window* window) : _window(window) {}
+
+  void Show(const DrawList& frame, const Atlas& atlas) override {
+    SDL_Surface* surface = SDL_GetWindowSurface(_window);
+    if (!surface) return;
+    if (!_pixels || _pixels->Pixels().width != surface->w || _pixels->Pixels().height != surface->h) {
+      _pixels = std::make_unique<SoftScreen>(surface->w, surface->h);
+    }
+    _pixels->Show(frame, atlas);
+    const Rect& changed = _pixels->Changed();
+    if (changed.IsEmpty()) return;
+    const Vec2 size = changed.Size();
+    SDL_Rect rect{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y), static_cast<int>(size.x),
+                  static_cast<int>(size.y)};
+    for (int y = rect.y; y < rect.y + rect.h; ++y) {
+      auto* row = static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch;
+      std::memcpy(row + rect.x * 4, _pixels->Pixels().Row(y) + rect.x, static_cast<std::size_t>(rect.w) * 4);
+    }
+    SDL_UpdateWindowSurfaceRects(_window, &rect, 1);
+  }
+
+  void Forget() override { _pixels.reset(); }
+
+ private:
+  SDL_Window* _window;
+  std::unique_ptr<SoftScreen> _pixels;
+};
+
+Window::Window(const std::string& title, int width, int height) {
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  const bool usesGraphicsChip = HasGraphicsChip();
+  if (!usesGraphicsChip) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+  _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                             SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  if (!_window) throw std::runtime_error(std::string("No window opens: ") + SDL_GetError());
+  if (usesGraphicsChip) {
+    _screen = std::make_unique<GpuScreen>(_window);
+  } else {
+    _screen = std::make_unique<WindowScreen>(_window);
+  }
+}
+
+Window::~Window() {
+  _screen.reset();
+  SDL_DestroyWindow(_window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+CanvasFit Window::Fit() const {
+  int width = 0, height = 0;
+  SDL_GetWindowSizeInPixels(_window, &width, &height);
+  return {width, height};
+}
+
+void Window::Run(Loop& loop, Scene& scene, Lifecycle& lifecycle) {
+  _lastFrame = SDL_GetPerformanceCounter();
+  while (!_isClosing) {
+    const std::uint64_t begin = SDL_GetTicks64();
+    RunFrame(loop, scene);
+    // Until the next frame is due, touches are taken in as they come. In the background nothing runs.
+    SDL_Event event;
+    do {
+      const auto spent = static_cast<int>(SDL_GetTicks64() - begin);
+      const int left = _isPaused ? 1000 : std::max(static_cast<int>(Loop::FrameTime * 1000) - spent, 0);
+      if (!SDL_WaitEventTimeout(&event, left)) break;
+      Handle(event, scene, lifecycle);
+    } while (!_isClosing);
+  }
+  Quit(loop, scene, lifecycle);
+}
+
+void Window::RunFrame(Loop& loop, Scene& scene) {
+  const std::uint64_t now = SDL_GetPerformanceCounter();
+  const double seconds = static_cast<double>(now - _lastFrame) / static_cast<double>(SDL_GetPerformanceFrequency());
+  _lastFrame = now;
+  loop.RunFrame(std::min(seconds, LongestFrame));
+  if (!scene.HasChanged()) return;
+  _frame.quads.clear();
+  scene.Draw(_frame, Fit().pixelScale);
+  _screen->Show(_frame, scene.Resources().atlas);
+  if (!std::exchange(_hasShownFrame, true)) _firstFrameShown();
+}
+
+void Window::Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle) {
+  const auto onCanvas = [&](int x, int y) {
+    // The window may count in larger units than pixels.
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    return Vec2{static_cast<float>(x), static_cast<float>(y)} * scene.Size() /
+           Vec2{static_cast<float>(width), static_cast<float>(height)};
+  };
+  switch (event.type) {
+    case SDL_QUIT: _isClosing = true; break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Press(onCanvas(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION: scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      scene.Pointer().Lose();
+      lifecycle.Paused(_isPaused = true);
+      break;
+    case SDL_APP_DIDENTERFOREGROUND: lifecycle.Paused(_isPaused = false); break;
+    case SDL_WINDOWEVENT:
+      switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED: {
+          const Vec2 size = Fit().size;
+          scene.SetSize(size, {{0, 0}, size});
+          break;
+        }
+        case SDL_WINDOWEVENT_EXPOSED:
+          _screen->Forget();
+          scene.MarkChanged();
+          break;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+          scene.Pointer().Lose();
+          lifecycle.Focused(false);
+          break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: lifecycle.Focused(true); break;
+        default: break;
+      }
+      break;
+    default: break;
+  }
+}
+
+void Window::Quit(Loop& loop, Scene& scene, Lifecycle& lifecycle) {
+  scene.Pointer().Lose();
+  lifecycle.Focused(false);
+  lifecycle.Paused(true);
+  TaskScope last;
+  for (const auto& task : lifecycle.BeforeQuit) last.Start(task());
+  const double end = loop.RealTime().Now() + QuitTime;
+  while (!last.IsIdle() && loop.RealTime().Now() < end) {
+    RunFrame(loop, scene);
+    SDL_Delay(5);
+  }
+}
+
+}  // namespace Engine

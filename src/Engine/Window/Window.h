@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Engine/Scene/Scene.h"
+#include "Engine/Window/CanvasFit.h"
+#include "Engine/Window/Lifecycle.h"
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace Engine {
+
+// The game's window: it runs the loop, hands touches to the scene and draws it when it has changed.
+class Window {
+ public:
+  // Throws when there is no display.
+  Window(const std::string& title, int width, int height);
+  ~Window();
+
+  // Until the player closes the window, or Close is called.
+  void Run(Loop& loop, Scene& scene, Lifecycle& lifecycle);
+  void Close() { _isClosing = true; }
+
+  CanvasFit Fit() const;
+
+  // Raised when the first frame is on the screen.
+  Signal<>& FirstFrameShown() { return _firstFrameShown; }
+
+ private:
+  class WindowScreen;
+
+  void Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle);
+  void RunFrame(Loop& loop, Scene& scene);
+  void Quit(Loop& loop, Scene& scene, Lifecycle& lifecycle);
+
+  SDL_Window* _window;
+  std::unique_ptr<IScreen> _screen;
+  DrawList _frame;
+  Signal<> _firstFrameShown;
+  bool _isClosing = false;
+  bool _isPaused = false;
+  bool _hasShownFrame = false;
+  std::uint64_t _lastFrame = 0;
+};
+
+}  // namespace Engine
