@@ -64,14 +64,20 @@ private:
         const double strength = Number(words, instrument);
         double now = _system;
         std::size_t sounding = score.notes.size();  // the first note of the last chord
+        bool strong = true;                         // the first beat of a bar
         for (std::string step; words >> step;) {
-            if (step == "|") continue;
+            if (step == "|") {
+                strong = true;
+                continue;
+            }
             if (step != ".") {
                 sounding = score.notes.size();
                 std::istringstream chord(step);
                 for (std::string note; std::getline(chord, note, '+');)
-                    score.notes.push_back({instrument, Frequency(note), now, 0, strength});
+                    score.notes.push_back({instrument, Frequency(note), now, 0,
+                                           score.loops && !strong ? .8 * strength : strength});
             }
+            strong = false;
             for (std::size_t i = sounding; i < score.notes.size(); ++i) score.notes[i].length += _step;
             now += _step;
         }
