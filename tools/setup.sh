@@ -5,7 +5,7 @@ say() { printf '\033[1m%s\033[0m\n' "$*"; }
 stop() { printf '%s\n' "$*" >&2; exit 1; }
 
 packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pkg-config
-  libsdl2-dev libsdl2-mixer-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
+  libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev
   libharfbuzz-bin librsvg2-dev libvorbis-dev fonts-noto-cjk
   libgtest-dev libgmock-dev libbenchmark-dev"

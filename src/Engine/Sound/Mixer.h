@@ -1,0 +1,42 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <mutex>
+
+#include "Engine/Sound/SoundFiles.h"
+
+namespace Engine {
+
+enum class SoundGroup { Music, Effects };
+
+// Adds up everything that sounds. The device asks for it from a thread of its own; all else is called by the
+// main thread.
+class Mixer {
+ public:
+  void Play(std::shared_ptr<const Samples> sound, float volume);
+  void SetMusic(SampleStream music);
+  void SetMusicVolume(float volume);
+  void SetDecibels(SoundGroup group, float decibels);
+
+  // What is heard next: left and right in turn, from -1 to 1.
+  void Fill(std::span<float> out);
+
+ private:
+  struct Voice {
+    std::shared_ptr<const Samples> sound;
+    float volume;
+    std::size_t position = 0;
+  };
+  using Volumes = std::array<float, 2>;  // by group
+
+  std::mutex _mutex;
+  SampleStream _music;
+  Samples _musicSamples;
+  std::vector<Voice> _voices;
+  float _musicVolume = 1;
+  Volumes _groups{1, 1};
+  Volumes _heard{1, 1};  // at the end of the last call of Fill
+};
+
+}  // namespace Engine
