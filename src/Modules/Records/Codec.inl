@@ -51,6 +51,8 @@ void WriteAny(std::string& out, const T& value);
 
 class FieldWriter {
  public:
+  static constexpr bool isReading = false;
+
   explicit FieldWriter(std::string& out) : _out(out) { _out += '{'; }
   ~FieldWriter() { _out += '}'; }
 
@@ -138,6 +140,8 @@ bool ReadAny(const Json& json, T& value);
 
 class FieldReader {
  public:
+  static constexpr bool isReading = true;
+
   explicit FieldReader(const Json& object) : _object(object) {}
 
   template <class T>

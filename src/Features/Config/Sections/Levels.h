@@ -1,0 +1,89 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Modules/Records/Codec.h"
+
+// What makes one level differ from another.
+namespace Tilvane::Config {
+
+// Levels against the clock; all times are seconds.
+struct TimerData {
+  bool isEnabled = false;
+  int timePerReward_6x4 = 0;  // more time for a rewarded video
+  int timePerReward_7x5 = 0;
+  int timePopupAutoRestartTime = 0;
+
+  void Fields(auto& field) {
+    field("is_enabled", isEnabled);
+    field("time_per_reward_6x4", timePerReward_6x4);
+    field("time_per_reward_7x5", timePerReward_7x5);
+    field("time_popup_auto_restart_time", timePopupAutoRestartTime);
+  }
+};
+
+// Tiles with a word on either side.
+struct DoubleSidedTilesData {
+  bool enabled = false;
+  std::vector<std::string> locale;
+  bool buttonLabelEnabled = false;
+  RECORD_FIELDS(enabled, locale, buttonLabelEnabled)
+};
+
+// Words whose letters are mixed: how many, by the level's size and its number of categories.
+struct AnagramBalance {
+  int categoryCount = 0;
+  int anagramCount = 0;
+  RECORD_FIELDS(categoryCount, anagramCount)
+};
+struct AnagramLevelsBalance {
+  std::string id;  // "6x4"
+  std::vector<AnagramBalance> balance;
+  RECORD_FIELDS(id, balance)
+};
+struct AnagramData {
+  bool enabled = false;
+  std::vector<std::string> locale;
+  int boosterAnagramCount = 0;  // hints of a new player
+  int boostersPerAds = 0;
+  std::vector<AnagramLevelsBalance> levelsBalance;
+  RECORD_FIELDS(enabled, locale, boosterAnagramCount, boostersPerAds, levelsBalance)
+};
+
+// Words with missing letters, likewise.
+struct BlanksBalance {
+  int categoryCount = 0;
+  int blanksWordCount = 0;
+  RECORD_FIELDS(categoryCount, blanksWordCount)
+};
+struct BlanksLevelsBalance {
+  std::string id;
+  std::vector<BlanksBalance> balance;
+  RECORD_FIELDS(id, balance)
+};
+struct BlanksData {
+  bool enabled = false;
+  std::vector<std::string> locale;
+  int boosterCount = 0;
+  int boostersPerAds = 0;
+  std::vector<BlanksLevelsBalance> levelsBalance;
+  RECORD_FIELDS(enabled, locale, boosterCount, boostersPerAds, levelsBalance)
+};
+
+// What is shown of a won level: better than so many percent of the players.
+struct WinStatsData {
+  struct Tier {
+    int rangeLow = 0;
+    int rangeHigh = 0;
+    RECORD_FIELDS(rangeLow, rangeHigh)
+  };
+
+  bool enabled = false;
+  std::vector<Tier> tiers;
+  std::vector<int> initialTiers;  // those of the first wins
+  bool levelCompleteViewButtonEnabled = false;
+  RECORD_FIELDS(enabled, tiers, initialTiers, levelCompleteViewButtonEnabled)
+};
+
+}  // namespace Tilvane::Config

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Modules/Records/Codec.h"
+
+// The reminders that bring a player back.
+namespace Tilvane::Config {
+
+struct NotificationMessageConfig {
+  std::string titleText;  // both are keys of the string table
+  std::string bodyText;
+  std::string smallIcon;
+  std::string largeIcon;
+  float hoursDelay = 0;  // since the player left; a message has one of the two
+  float minutesDelay = 0;
+  RECORD_FIELDS(titleText, bodyText, smallIcon, largeIcon, hoursDelay, minutesDelay)
+
+  Velmora::Ticks Delay() const {
+    using Minutes = std::chrono::duration<double, std::ratio<60>>;
+    return std::chrono::duration_cast<Velmora::Ticks>(Minutes(60.0 * hoursDelay + minutesDelay));
+  }
+};
+
+struct NotificationMessagesConfig {
+  std::vector<NotificationMessageConfig> dailyNotifications;
+  std::vector<NotificationMessageConfig> sessionNotifications;  // one at a time, in turn
+  NotificationMessageConfig lastNotificationMessage;
+  RECORD_FIELDS(dailyNotifications, sessionNotifications, lastNotificationMessage)
+};
+
+// Nobody is woken: what would come at night comes in the morning. Times of day, "22:00".
+struct NotificationNightTimeRemoteConfigData {
+  std::string nightTimeStart;
+  std::string nightTimeEnd;
+  std::string nightPostponedTime;
+
+  void Fields(auto& field) {
+    field("night_time_start", nightTimeStart);
+    field("night_time_end", nightTimeEnd);
+    field("night_postponed_time", nightPostponedTime);
+  }
+};
+
+}  // namespace Tilvane::Config
