@@ -12,15 +12,15 @@ namespace fs = std::filesystem;
 
 TEST(FilesTest, AFileIsReplacedWholeOrNotAtAll) {
   const TemporaryFolder folder;
-  const fs::path file = folder.path / "user_data.sav";
+  const fs::path file = folder.path / "new" / "user_data.sav";
   EXPECT_EQ(ReadFile(file), std::nullopt);
   WriteFileSafely(file, "first, and longer");
   const std::string second("zweite\r\n\0€", 12);
   WriteFileSafely(file, second);
   EXPECT_EQ(ReadFile(file), second);
-  EXPECT_FALSE(fs::exists(folder.path / "user_data.tmp"));
+  EXPECT_FALSE(fs::exists(folder.path / "new" / "user_data.tmp"));
 
-  fs::create_directory(folder.path / "user_data.tmp");
+  fs::create_directory(folder.path / "new" / "user_data.tmp");
   EXPECT_THROW(WriteFileSafely(file, "third"), fs::filesystem_error);
   EXPECT_EQ(ReadFile(file), second);
   EXPECT_THROW(ReadFile(folder.path), fs::filesystem_error);

@@ -39,6 +39,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view text) {
 }
 
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
+  if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
   auto temporary = path;
   temporary.replace_extension(".tmp");
   // Flushed, or else the new name could reach the disk before the text does.
