@@ -1,27 +1,8 @@
 #pragma once
 
-#include <functional>
-#include <utility>
+#include "Modules/Di/Disposable.h"
 
 namespace Velmora {
-
-// Runs its action when it goes.
-class [[nodiscard]] Disposable {
- public:
-  Disposable() = default;
-  explicit Disposable(std::function<void()> onDispose) : _onDispose(std::move(onDispose)) {}
-  Disposable(Disposable&& other) noexcept : _onDispose(std::exchange(other._onDispose, nullptr)) {}
-  Disposable& operator=(Disposable&& other) noexcept {
-    std::swap(_onDispose, other._onDispose);
-    return *this;
-  }
-  ~Disposable() {
-    if (_onDispose) _onDispose();
-  }
-
- private:
-  std::function<void()> _onDispose;
-};
 
 // Publishes one scene object (the main canvas, the camera) to the services that need it.
 template <class TObj>
