@@ -41,7 +41,7 @@ struct TaskPromiseBase {
 template <class T>
 struct TaskPromise : TaskPromiseBase {
   Task<T> get_return_object();
-  template <class U>
+  template <class U = T>
   void return_value(U&& value) {
     result.emplace(std::forward<U>(value));
   }

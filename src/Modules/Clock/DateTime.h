@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace Velmora {
 
@@ -18,6 +19,9 @@ struct DateTime {
   // The device's own time.
   static DateTime FromUtc(std::chrono::sys_time<Ticks> time);
 
+  // The same day at midnight.
+  DateTime Date() const { return {std::chrono::floor<std::chrono::days>(time), kind}; }
+
   friend bool operator==(const DateTime& a, const DateTime& b) { return a.time == b.time; }
   friend auto operator<=>(const DateTime& a, const DateTime& b) { return a.time <=> b.time; }
   friend DateTime operator+(const DateTime& date, Ticks duration) {
@@ -30,12 +34,17 @@ struct DateTime {
   Kind kind = Kind::Unspecified;
 };
 
+// In a format each run of y, M, d, H, m, s or f (a fraction of a second) is a number of that many digits, and
+// everything else stands for itself: "dd.MM.yyyy HH:mm".
+std::string ToText(const DateTime& date, std::string_view format);
+std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view format);
+
 // "2025-06-01T09:30:00.5+02:00": a local date carries its distance from UTC, a UTC date a Z, any other
 // nothing.
 std::string ToRoundTripText(const DateTime& date);
 
 // Nothing when it is not such a text. A local date written in another time zone becomes the same moment in
 // this one.
-std::optional<DateTime> FromRoundTripText(const std::string& text);
+std::optional<DateTime> FromRoundTripText(std::string_view text);
 
 }  // namespace Velmora

@@ -1,0 +1,55 @@
+#include "Modules/Clock/DateTimeExtensions.h"
+
+#include <cstdlib>
+
+#include "Modules/Clock/DateTimeWrapper.h"
+
+namespace Velmora {
+
+using namespace std::chrono;
+
+namespace {
+
+year_month_day CalendarDay(const DateTime& date) { return year_month_day(floor<days>(date.time)); }
+
+}  // namespace
+
+DateTime StringToDateTime(std::string_view text, std::string_view format) {
+  return ParseDateTime(text, format).value_or(DateTime());
+}
+
+DateTime ToDateTime(std::string_view text) { return StringToDateTime(text, "yyyy-MM-ddTHH:mm:ss.fff"); }
+
+std::string ToDailyString(const DateTime& date) { return ToText(date, DateFormat); }
+
+DateTime ToDailyTime(std::string_view text) {
+  const auto date = ParseDateTime(text, DateFormat);
+  return date ? *date : DateTimeWrapper::NowDaily();
+}
+
+std::string ToAnalyticsString(const DateTime& date, bool useClock) {
+  return ToText(date, useClock ? "yyyy/MM/dd HH:mm:ss" : "yyyy/MM/dd");
+}
+
+int ToDailyIndex(const DateTime& date) {
+  const year_month_day day = CalendarDay(date);
+  constexpr year leapYear(2024);
+  return static_cast<int>(
+      (local_days(leapYear / day.month() / day.day()) - local_days(leapYear / 1 / 1)).count());
+}
+
+int MonthDifference(const DateTime& startDate, const DateTime& endDate) {
+  const year_month_day start = CalendarDay(startDate);
+  const year_month_day end = CalendarDay(endDate);
+  return static_cast<int>(std::abs((start.year() / start.month() - end.year() / end.month()).count()));
+}
+
+std::vector<DateTime> AllDatesInMonth(const DateTime& date) {
+  const year_month_day day = CalendarDay(date);
+  const auto month = day.year() / day.month();
+  std::vector<DateTime> dates;
+  for (local_days next(month / 1); next <= local_days(month / last); next += days(1)) dates.push_back({next});
+  return dates;
+}
+
+}  // namespace Velmora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Modules/Clock/DateTime.h"
+
+namespace Velmora {
+
+inline constexpr std::string_view DateFormat = "ddMMyyyy";  // names a day of the daily challenges
+inline constexpr std::string_view ChestQuestDateFormat = "dd.MM.yyyy";
+
+// The first moment of year 1 when the text is no such date.
+DateTime StringToDateTime(std::string_view text, std::string_view format);
+DateTime ToDateTime(std::string_view text);  // "2025-06-01T09:30:00.500"
+
+std::string ToDailyString(const DateTime& date);
+DateTime ToDailyTime(std::string_view text);  // DateTimeWrapper::NowDaily() when the text is no such date
+
+std::string ToAnalyticsString(const DateTime& date, bool useClock);  // "2025/06/01 09:30:00"
+
+// The day's place in a leap year, from 0: 1 March is 60 in every year.
+int ToDailyIndex(const DateTime& date);
+
+// How many months lie between them, whatever the day and the order.
+int MonthDifference(const DateTime& startDate, const DateTime& endDate);
+
+std::vector<DateTime> AllDatesInMonth(const DateTime& date);
+
+}  // namespace Velmora
