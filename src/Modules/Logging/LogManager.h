@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Modules/Di/Disposable.h"
+#include "Modules/Logging/Logger.h"
+
+namespace Velmora {
+
+// The logger of services that say what they do: writes Information and above.
+class LogManager {
+ public:
+  static ILogger& GetLogger();
+
+  // What is written goes to the console and, until the handle goes, to "Current.log" in this folder. The file
+  // grows from run to run; it is opened, and its writer thread started, by the first entry.
+  static Disposable WriteTo(std::filesystem::path folder);
+};
+
+// The logger of the game's features: writes only Error and Critical.
+class LogWrapperManager {
+ public:
+  static ILogger& GetLogger();
+};
+
+}  // namespace Velmora

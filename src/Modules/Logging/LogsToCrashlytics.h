@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Core/Console.h"
+#include "Platform/CrashReporter.h"
+
+namespace Velmora {
+
+// Sends the console's errors to the crash reporter, and its warnings as breadcrumbs, if the player's reports
+// are collected when this is made. Exceptions that were caught are not sent.
+class LogsToCrashlytics {
+ public:
+  explicit LogsToCrashlytics(CrashReporter& crashReporter) {
+    if (!crashReporter.IsCollectionEnabled()) return;
+    _console = Engine::Console::Written().Subscribe([&crashReporter](const Engine::ConsoleLine& line) {
+      if (line.level == Engine::ConsoleLevel::Warning) crashReporter.Log("LogWarning: " + line.text);
+      if (line.level == Engine::ConsoleLevel::Error)
+        crashReporter.ReportError("Error: " + line.text, line.stackTrace);
+    });
+  }
+
+ private:
+  Engine::Connection _console;
+};
+
+}  // namespace Velmora
