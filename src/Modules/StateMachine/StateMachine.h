@@ -1,0 +1,162 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <typeindex>
+#include <vector>
+
+#include "Engine/Core/EnumName.h"
+#include "Engine/Core/TypeName.h"
+#include "Engine/Loop/Loop.h"
+#include "Modules/Di/Disposable.h"
+#include "Modules/Di/Factory.h"
+#include "Modules/Logging/Logger.h"
+#include "Modules/StateMachine/StateMachineHook.h"
+
+namespace Velmora {
+
+enum class StateMachineOrder {
+  DestroyFirst,  // the old state leaves before the new one is made
+  CreateFirst    // the old state leaves when the new one has entered; if that fails, it stays
+};
+
+class RuntimeStateMachineException : public std::logic_error {
+ public:
+  using std::logic_error::logic_error;
+};
+
+// All of a machine that does not depend on what its triggers are.
+class StateMachineBase {
+ public:
+  // Hooks are called in the order in which they were added, and must not come or go during a change.
+  void AddHook(IStateMachineHook& hook);
+  void RemoveHook(IStateMachineHook& hook);
+
+  IState* CurrentState() const { return _currentState.get(); }
+
+  // Leaves the current state, after a change that still runs. The machine can be started again.
+  Engine::Task<> Stop();
+
+  // co_await machine.UntilIdle(): what is fired during a change of state is dropped.
+  auto UntilIdle() {
+    return _loop.Until([this] { return !_isBusy; });
+  }
+
+  // Raised at the end of every change.
+  Engine::Signal<IState&> StateChanged;
+
+ protected:
+  struct StateClass {
+    std::type_index type;
+    std::shared_ptr<IState> (*create)(IFactory& factory);
+  };
+  using Transitions = std::map<std::string, StateClass>;  // by the trigger's name
+  using Entry = std::move_only_function<Engine::Task<>(IState&)>;
+
+  StateMachineBase(std::string triggerType, IFactory& factory, Engine::Loop& loop, ILogger& logger)
+      : _triggerType(std::move(triggerType)), _factory(factory), _loop(loop), _logger(logger) {}
+
+  template <class TState>
+  static StateClass ClassOf() {
+    return {typeid(TState),
+            [](IFactory& factory) -> std::shared_ptr<IState> { return factory.Create<TState>(); }};
+  }
+
+  static Engine::Task<> EnterPlainly(IState& state);
+
+  template <class TPayload>
+  static Entry EnterWith(TPayload payload) {
+    return [payload = std::move(payload)](IState& state) mutable {
+      if (auto* const entered = dynamic_cast<StateBase<TPayload>*>(&state))
+        return entered->OnEnter(std::move(payload));
+      throw RuntimeStateMachineException(Engine::NameOf(typeid(state)) + " is not entered with a " +
+                                         Engine::NameOf<TPayload>() + ".");
+    };
+  }
+
+  void Allow(Transitions& transitions, const std::string& trigger, StateClass target) const;
+  Engine::Task<> StartWith(Entry enter);
+  Engine::Task<> FireWith(std::string trigger, Entry enter);
+
+  std::map<std::type_index, Transitions> _configurations;
+  std::optional<StateClass> _initialState;
+  StateMachineOrder _order = StateMachineOrder::DestroyFirst;
+
+ private:
+  const StateClass* FindTarget(const std::string& trigger) const;
+  Disposable SetBusy();
+  Engine::Task<> ChangeTo(StateClass target, Entry enter);
+  Engine::Task<> Exit(IState& state, std::optional<std::type_index> target);
+
+  const std::string _triggerType;
+  IFactory& _factory;
+  Engine::Loop& _loop;
+  ILogger& _logger;
+  std::vector<IStateMachineHook*> _hooks;
+  std::shared_ptr<IState> _currentState;
+  bool _isBusy = false;
+};
+
+// Goes from state to state when a trigger is fired, one change at a time. Every state is a class; the
+// container makes a new object of it for each stay. A task that starts, fires or stops belongs to whoever
+// owns the machine, never to a state: it would end with that state, half-way through the change.
+template <class TTrigger>
+class StateMachine : public StateMachineBase {
+ public:
+  // Where the triggers lead from one state.
+  class StateConfiguration {
+   public:
+    StateConfiguration(StateMachine& machine, Transitions& transitions)
+        : _machine(machine), _transitions(transitions) {}
+
+    // Throws std::invalid_argument for a trigger that leads somewhere already.
+    template <class TTarget>
+    StateConfiguration& AllowTransition(TTrigger trigger) {
+      _machine.Allow(_transitions, Engine::NameOf(trigger), ClassOf<TTarget>());
+      return *this;
+    }
+
+   private:
+    StateMachine& _machine;
+    Transitions& _transitions;
+  };
+
+  StateMachine(IFactory& factory, Engine::Loop& loop, ILogger& logger)
+      : StateMachineBase(Engine::NameOf<TTrigger>(), factory, loop, logger) {}
+
+  template <class TState>
+  StateMachine& SetInitialState() {
+    _initialState = ClassOf<TState>();
+    Configure<TState>();
+    return *this;
+  }
+  StateMachine& SetOrder(StateMachineOrder order) {
+    _order = order;
+    return *this;
+  }
+  template <class TState>
+  StateConfiguration Configure() {
+    return {*this, _configurations[typeid(TState)]};
+  }
+
+  // Enters the initial state. Throws RuntimeStateMachineException when the machine is in a state already.
+  Engine::Task<> Start() { return StartWith(EnterPlainly); }
+  template <class TPayload>
+  Engine::Task<> Start(TPayload payload) {
+    return StartWith(EnterWith(std::move(payload)));
+  }
+
+  // Goes where the trigger leads from the current state. A trigger that leads nowhere is logged and dropped,
+  // one that comes during a change of state just dropped.
+  Engine::Task<> Fire(TTrigger trigger) { return FireWith(Engine::NameOf(trigger), EnterPlainly); }
+  template <class TPayload>
+  Engine::Task<> Fire(TTrigger trigger, TPayload payload) {
+    return FireWith(Engine::NameOf(trigger), EnterWith(std::move(payload)));
+  }
+};
+
+}  // namespace Velmora
