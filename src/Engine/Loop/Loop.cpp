@@ -95,6 +95,7 @@ void Loop::Advance(double seconds) {
 
 void Loop::Run(Phase phase) {
   Of(phase).during();
+  _endedPhase = phase;
   Of(phase).atEnd.ResumeAll();
 }
 

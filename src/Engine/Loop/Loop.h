@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "Engine/Async/Task.h"
 #include "Engine/Async/Waiting.h"
@@ -54,6 +55,9 @@ class Loop {
   // phase is still to end.
   auto EndOf(Phase phase) { return Of(phase).atEnd.Wait(); }
 
+  // The phase that has ended last; none before the first frame.
+  std::optional<Phase> EndedPhase() const { return _endedPhase; }
+
   // co_await loop.Until([&] { return _isReady; }): tested once a frame in the update phase, and first of all now.
   template <std::predicate Condition>
   auto Until(Condition condition) {
@@ -101,6 +105,7 @@ class Loop {
   double _deltaTime = 0;
   std::uint64_t _frameNumber = 0;
   std::array<PhaseEvents, 4> _phases;
+  std::optional<Phase> _endedPhase;
   WaitList _nextFrame;
   WaitList _watchers;
   std::vector<std::shared_ptr<void>> _retired;
