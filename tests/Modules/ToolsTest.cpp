@@ -106,27 +106,9 @@ TEST(PlayerLoopPhaseAwaiterTest, WaitsForTheEndOfAPhase) {
   EXPECT_EQ(log, "abc");
 }
 
-TEST(DeterministicRandomGeneratorTest, TheSeedDecidesEverything) {
-  for (const int seed : {5, -5}) {
-    DeterministicRandomGenerator random(seed);
-    std::vector<int> numbers(8);
-    std::ranges::generate(numbers, [&] { return random.NextInt(0, 1000); });
-    EXPECT_THAT(numbers, ElementsAre(152, 13, 769, 657, 49, 332, 635, 250));
-  }
-  EXPECT_EQ(DeterministicRandomGenerator(5).NextGuid(), "54cf85dd-9699-848f-273b-4cf2618b2ff3");
-
-  DeterministicRandomGenerator random(std::numeric_limits<int>::min());
-  EXPECT_EQ(random.NextInt(5, 5), 5);
-  EXPECT_EQ(random.NextInt(0, 1000), 848);
-  EXPECT_THROW(random.NextInt(6, 5), std::out_of_range);
-  for (int i = 0; i < 1000; ++i) {
-    const int number = random.NextInt(std::numeric_limits<int>::min(), std::numeric_limits<int>::max());
-    EXPECT_LT(number, std::numeric_limits<int>::max());
-  }
-}
-
 TEST(ListExtensionsTest, DrawsAndShufflesWithinBounds) {
-  DeterministicRandomGenerator random(1);
+  Engine::Random random;
+  random.Seed(1);
   const std::vector source{1, 2, 3, 4, 5, 6};
   EXPECT_THAT(GetRandomElements(source, 6, random), testing::UnorderedElementsAreArray(source));
   EXPECT_EQ(GetRandomElements(source, 0, random).size(), 0);

@@ -1,19 +1,28 @@
 #pragma once
 
-#include <random>
+#include <array>
+#include <string>
 
 namespace Engine {
 
-// All chance in the game; tests seed it.
+// All chance in the game.
 class Random {
  public:
-  // From `first` up to `end`, which never comes.
-  int Next(int first, int end) { return std::uniform_int_distribution(first, end - 1)(_engine); }
+  Random();
 
-  void Seed(std::uint32_t seed) { _engine.seed(seed); }
+  // From here on the numbers depend on the seed alone, on every device. A seed and its negative are the same.
+  void Seed(int seed);
+
+  // From `first` up to `end`, which never comes unless they are equal.
+  int Next(int first, int end);
+  std::string NextGuid();
 
  private:
-  std::mt19937 _engine{std::random_device()()};
+  int Next();
+
+  std::array<int, 55> _values;
+  std::size_t _first;
+  std::size_t _second;
 };
 
 }  // namespace Engine

@@ -5,19 +5,19 @@
 #include <utility>
 #include <vector>
 
-#include "Modules/Tools/DeterministicRandomGenerator.h"
+#include "Engine/Core/Random.h"
 
 namespace Velmora {
 
 // So many items from different places of the list, in the order drawn.
 template <class T>
-std::vector<T> GetRandomElements(std::vector<T> source, int count, DeterministicRandomGenerator& random) {
+std::vector<T> GetRandomElements(std::vector<T> source, int count, Engine::Random& random) {
   if (count < 0 || count > std::ssize(source)) {
     throw std::out_of_range("Count must be between 0 and the size of the list.");
   }
   std::vector<T> drawn;
   while (std::ssize(drawn) < count) {
-    const auto item = source.begin() + random.NextInt(0, static_cast<int>(source.size()));
+    const auto item = source.begin() + random.Next(0, static_cast<int>(source.size()));
     drawn.push_back(std::move(*item));
     source.erase(item);
   }
@@ -34,16 +34,16 @@ void ShuffleRange(std::vector<T>& list, int startIndex, int endIndex, Choice cho
 }
 
 template <class T>
-void ShuffleRange(std::vector<T>& list, DeterministicRandomGenerator& random, int startIndex, int endIndex) {
-  ShuffleRange(list, startIndex, endIndex, [&](int i) { return random.NextInt(i, endIndex + 1); });
+void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex) {
+  ShuffleRange(list, startIndex, endIndex, [&](int i) { return random.Next(i, endIndex + 1); });
 }
 
 // Each step moves an item by at most maxOffset places; later steps may move it again.
 template <class T>
-void ShuffleRange(std::vector<T>& list, DeterministicRandomGenerator& random, int startIndex, int endIndex,
+void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex,
                   int maxOffset) {
   ShuffleRange(list, startIndex, endIndex, [&](int i) {
-    return random.NextInt(std::max(i - maxOffset, startIndex), std::min(i + maxOffset, endIndex) + 1);
+    return random.Next(std::max(i - maxOffset, startIndex), std::min(i + maxOffset, endIndex) + 1);
   });
 }
 

@@ -1,13 +1,14 @@
-#include "Modules/Tools/DeterministicRandomGenerator.h"
+#include "Engine/Core/Random.h"
 
 #include <algorithm>
 #include <cstdint>
 #include <cstdlib>
+#include <random>
 #include <stdexcept>
 
 #include "Engine/Core/Guid.h"
 
-namespace Velmora {
+namespace Engine {
 
 namespace {
 
@@ -19,7 +20,11 @@ int Subtract(int a, int b) { return a < b ? a - b + Big : a - b; }
 
 }  // namespace
 
-DeterministicRandomGenerator::DeterministicRandomGenerator(int seed) {
+Random::Random() { Seed(static_cast<int>(std::random_device()())); }
+
+void Random::Seed(int seed) {
+  _first = 0;
+  _second = 31;
   int value = static_cast<int>(std::abs(SeedBase - std::abs(std::int64_t{seed})) % Big);
   int next = 1;
   _values[54] = value;
@@ -32,19 +37,19 @@ DeterministicRandomGenerator::DeterministicRandomGenerator(int seed) {
   for (int i = 0; i < 4 * 55; ++i) _values[i % 55] = Subtract(_values[i % 55], _values[(i + 31) % 55]);
 }
 
-int DeterministicRandomGenerator::NextInt(int min, int max) {
-  if (min > max) throw std::out_of_range("The smallest number must not be above the largest.");
+int Random::Next(int first, int end) {
+  if (first > end) throw std::out_of_range("A range of random numbers ends before it begins.");
   const double sample = double(Next()) / Big;
-  return static_cast<int>(min + static_cast<std::int64_t>(sample * (std::int64_t{max} - min)));
+  return static_cast<int>(first + static_cast<std::int64_t>(sample * (std::int64_t{end} - first)));
 }
 
-std::string DeterministicRandomGenerator::NextGuid() {
+std::string Random::NextGuid() {
   std::array<std::uint8_t, 16> bytes;
   std::ranges::generate(bytes, [this] { return static_cast<std::uint8_t>(Next()); });
-  return Engine::GuidText(bytes);
+  return GuidText(bytes);
 }
 
-int DeterministicRandomGenerator::Next() {
+int Random::Next() {
   int& value = _values[_first];
   value = Subtract(value, _values[_second]);
   _first = (_first + 1) % _values.size();
@@ -52,4 +57,4 @@ int DeterministicRandomGenerator::Next() {
   return value;
 }
 
-}  // namespace Velmora
+}  // namespace Engine
