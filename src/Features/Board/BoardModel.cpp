@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <limits>
 #include <ranges>
 #include <tuple>
 #include <utility>
@@ -34,7 +35,6 @@ BoardModel::BoardModel(std::shared_ptr<LevelData> level, std::vector<TileInfo> p
       _specialTiles(std::move(specialTiles)),
       _size(GetGameFieldSettings(_level->size, _level->pictureLevel)) {
   SortByPlace(_level->tileData);
-  if (!_level->levelCategory.empty()) _hintedCategories.push_back(_level->levelCategory);
 }
 
 Tile* BoardModel::Find(Coordinates place) const {
@@ -42,8 +42,9 @@ Tile* BoardModel::Find(Coordinates place) const {
   return found == _level->tileData.end() ? nullptr : &*found;
 }
 
-std::span<Tile> BoardModel::Row(int y) const {
-  return std::ranges::equal_range(_level->tileData, y, {}, RowOf);
+std::span<Tile> BoardModel::Rows(int first, int end) const {
+  std::vector<Tile>& tiles = _level->tileData;
+  return {std::ranges::lower_bound(tiles, first, {}, RowOf), std::ranges::lower_bound(tiles, end, {}, RowOf)};
 }
 
 const Tile* BoardModel::At(Coordinates place) const { return Find(place); }
@@ -85,13 +86,21 @@ bool BoardModel::IsLastCategoryComplete() const {
 }
 
 bool BoardModel::IsAnyCipherWordVisible() const {
-  return std::ranges::any_of(_level->tileData,
-                             [this](const Tile& tile) { return IsVisible(tile) && IsCiphered(tile); });
+  return std::ranges::any_of(VisibleTiles(), [this](const Tile& tile) { return IsCiphered(tile); });
 }
 
 bool BoardModel::IsCategoryDoubleSided(const std::string& category) const {
   return std::ranges::any_of(_specialTiles.doubleSided,
                              [&](const auto& tile) { return tile.second.categoryName == category; });
+}
+
+std::string BoardModel::HintedCategory() const {
+  if (_level->hintedCategories.empty()) return {};
+  const std::string& last = _level->hintedCategories.back();
+  const bool isOpen = std::ranges::any_of(_level->tileData, [&](const Tile& tile) {
+    return tile.category == last && !tile.isColorCategoryCompleted;
+  });
+  return isOpen ? last : std::string();
 }
 
 std::vector<BoardEvent> BoardModel::Swap(Coordinates dragged, Coordinates target) {
@@ -171,7 +180,6 @@ void BoardModel::SettleCategory(const std::string& category) {
   for (ChestQuestKey& key : _specialTiles.keys) {
     if (EqualsIgnoringCase(key.categoryName, category)) key.collected = true;
   }
-  if (_level->levelCategory == category) _level->levelCategory.clear();
 }
 
 void BoardModel::MergePictureRow(int y, Places moved, Events& events) {
@@ -194,10 +202,7 @@ void BoardModel::MergePictureRow(int y, Places moved, Events& events) {
 }
 
 void BoardModel::Refill(Coordinates merged, Events& events) {
-  std::vector<Tile*> hidden;
-  for (Tile& tile : _level->tileData) {
-    if (!IsVisible(tile)) hidden.push_back(&tile);
-  }
+  const std::span<Tile> hidden = Rows(_size.rowCount, std::numeric_limits<int>::max());
   auto next = hidden.begin();
 
   BoardRefilled refilled;
@@ -216,13 +221,13 @@ void BoardModel::Refill(Coordinates merged, Events& events) {
         if (tiles[i]->coordinates != places[i]) refilled.moves.push_back({tiles[i]->coordinates, places[i]});
         tiles[i]->coordinates = places[i];
       } else if (next != hidden.end()) {
-        (*next)->coordinates = places[i];
-        refilled.appeared.push_back(**next++);
+        next->coordinates = places[i];
+        refilled.appeared.push_back(*next++);
       }
     }
   }
   for (int i = 0; next != hidden.end(); ++i) {
-    (*next++)->coordinates = {i % _size.columnCount, _size.rowCount + i / _size.columnCount};
+    next++->coordinates = {i % _size.columnCount, _size.rowCount + i / _size.columnCount};
   }
   SortByPlace(_level->tileData);
   events.push_back(std::move(refilled));
@@ -256,16 +261,17 @@ std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTil
 
 std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
   if (IsOver() || IsExtraCategoryStarted()) return {};
-  std::vector<const Tile*> categories = CategoriesToHint();
-  if (categories.empty()) {
-    _hintedCategories = {_level->levelCategory};  // the others may come again
-    categories = CategoriesToHint();
+  std::vector<std::string>& hinted = _level->hintedCategories;
+  std::vector<const Tile*> categories = CategoriesToHint(hinted);
+  if (categories.empty() && !hinted.empty()) {
+    const std::vector onShow{hinted.back()};
+    categories = CategoriesToHint(onShow);
+    if (!categories.empty()) hinted = onShow;  // the others may come again
   }
   if (categories.empty()) return {};
 
   const Tile& tile = *categories[random.Next(0, static_cast<int>(categories.size()))];
-  _level->levelCategory = tile.category;
-  _hintedCategories.push_back(tile.category);
+  hinted.push_back(tile.category);
   return Finish({CategoryHinted{tile.category, tile.isPictureCategory && !_level->textLevel}});
 }
 
@@ -280,8 +286,7 @@ std::vector<BoardEvent> BoardModel::RevealCipherWord() {
 // The visible tiles, in the order of each category's first.
 std::vector<std::vector<const Tile*>> BoardModel::DisplayedCategories() const {
   std::vector<std::vector<const Tile*>> categories;
-  for (const Tile& tile : _level->tileData) {
-    if (!IsVisible(tile)) break;
+  for (const Tile& tile : VisibleTiles()) {
     const auto same = std::ranges::find_if(
         categories, [&](const auto& tiles) { return tiles.front()->category == tile.category; });
     (same == categories.end() ? categories.emplace_back() : *same).push_back(&tile);
@@ -312,9 +317,8 @@ std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTile
 
 std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const {
   std::vector<Coordinates> left;
-  for (const Tile& tile : _level->tileData) {
-    if (IsVisible(tile) && tile.isExtraCategory && !tile.isColorHintActivate)
-      left.push_back(tile.coordinates);
+  for (const Tile& tile : VisibleTiles()) {
+    if (tile.isExtraCategory && !tile.isColorHintActivate) left.push_back(tile.coordinates);
   }
   std::vector<Coordinates> places;
   while (std::ssize(places) < numTilesToHint && !left.empty()) {
@@ -326,12 +330,12 @@ std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine
 }
 
 // The first tile of each: those to be told by name, or else those to be shown by their picture.
-std::vector<const Tile*> BoardModel::CategoriesToHint() const {
+std::vector<const Tile*> BoardModel::CategoriesToHint(const std::vector<std::string>& hinted) const {
   std::vector<const Tile*> names, pictures;
   for (const std::vector<const Tile*>& tiles : DisplayedCategories()) {
     const Tile& tile = *tiles.front();
     if (std::ssize(tiles) < _size.columnCount || tile.isColorCategoryCompleted ||
-        std::ranges::count(_hintedCategories, tile.category) > 0) {
+        std::ranges::count(hinted, tile.category) > 0) {
       continue;
     }
     if (!tile.isPictureCategory || _level->textLevel) {

@@ -21,10 +21,10 @@ namespace Tilvane {
 
 // What lies on some tiles, by the tiles' words.
 struct SpecialTiles {
-  DoubleSidedTiles doubleSided;
-  std::map<std::string, std::string> cipherWords;  // what is shown until the word is revealed
-  std::vector<ChestQuestKey> keys;
-  std::set<std::string> locked;
+  DoubleSidedTiles doubleSided = {};
+  std::map<std::string, std::string> cipherWords = {};  // what is shown until the word is revealed
+  std::vector<ChestQuestKey> keys = {};
+  std::set<std::string> locked = {};
 };
 
 // The rules of one board, without any view. An action changes everything at once, raises Changed once, and
@@ -59,9 +59,9 @@ class BoardModel {
   std::vector<BoardEvent> ShowCategoryHint(Engine::Random& random);
   std::vector<BoardEvent> RevealCipherWord();
 
-  // Tiles lie in Level().tileData, row by row, the hidden ones last.
-  const Tile* At(Coordinates place) const;  // none in a gap that nothing was left to fill
-  bool IsVisible(const Tile& tile) const { return tile.coordinates.y < _size.rowCount; }
+  // Row by row. Level().tileData has the hidden ones as well.
+  std::span<const Tile> VisibleTiles() const { return Rows(0, _size.rowCount); }
+  const Tile* At(Coordinates place) const;                     // none in a gap that nothing was left to fill
   bool CanMove(const Tile& tile) const;                        // be dragged, or swapped with one that is
   const DoubleSidedTileData* SidesOf(const Tile& tile) const;  // none when it has but one
   bool IsCiphered(const Tile& tile) const;
@@ -72,13 +72,16 @@ class BoardModel {
   bool IsLastCategoryComplete() const;  // or the one before it: time to stop the clocks
   bool IsAnyCipherWordVisible() const;
   bool IsCategoryDoubleSided(const std::string& category) const;
+  std::string HintedCategory() const;  // whose name is on show; empty for none
 
  private:
   using Events = std::vector<BoardEvent>;
   using Places = std::initializer_list<Coordinates>;
 
   Tile* Find(Coordinates place) const;
-  std::span<Tile> Row(int y) const;
+  std::span<Tile> Rows(int first, int end) const;
+  std::span<Tile> Row(int y) const { return Rows(y, y + 1); }
+  bool IsVisible(const Tile& tile) const { return tile.coordinates.y < _size.rowCount; }
   bool IsOver() const { return IsLevelComplete() || _level->IsTimerEnded(); }
   bool IsFixed(const Tile& tile) const;
   bool IsSolved(std::span<const Tile> row, bool isOfPictures) const;
@@ -94,13 +97,12 @@ class BoardModel {
   std::vector<std::vector<const Tile*>> DisplayedCategories() const;
   std::vector<Coordinates> TilesToHint(ColorHintType type, int numTilesToHint) const;
   std::vector<Coordinates> ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const;
-  std::vector<const Tile*> CategoriesToHint() const;
+  std::vector<const Tile*> CategoriesToHint(const std::vector<std::string>& hinted) const;
 
   std::shared_ptr<Record::LevelData> _level;
   std::vector<TileInfo> _pictureCategoryCells;
   SpecialTiles _specialTiles;
   const GameFieldSettings& _size;
-  std::vector<std::string> _hintedCategories;
 };
 
 }  // namespace Tilvane

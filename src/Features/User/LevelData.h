@@ -40,6 +40,7 @@ struct LevelData {
   float limitationTimeLimitInitial = 0;  // seconds; none for 0, no end for less
   float limitationTimeLimit = 0;         // with what was bought
   int categoriesAvailableInitially = 0;
+  std::vector<std::string> hintedCategories;  // by name; the last is on show until it is complete
 
   void Fields(auto& field) {
     field("tile_data", tileData);
@@ -69,6 +70,7 @@ struct LevelData {
     field("limitation_time_limit_initial", limitationTimeLimitInitial);
     field("limitation_time_limit", limitationTimeLimit);
     field("availableCategoriesAtStart", categoriesAvailableInitially);
+    field("hinted_categories", hintedCategories);
   }
 
   int CategoryCountWithExtra() const;
