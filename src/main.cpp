@@ -42,6 +42,8 @@ void Play(const Options& options) {
   Engine::Window window("Tilvane", options.width, options.height);
   Game game({AssetsFolder(), options.dataFolder}, window.Fit());
   Open(game, options);
+  Engine::Connection firstFrame;
+  if (options.isOnce) firstFrame = window.FirstFrameShown().Subscribe([&] { window.Close(); });
   window.Run(game.Loop(), game.Scene(), game.Lifecycle());
 }
 

@@ -10,7 +10,7 @@ namespace Tilvane {
 namespace {
 
 constexpr std::string_view Usage =
-    "tilvane [--size WxH] [--data FOLDER] [--shot FILE.png] [--screen ADDRESS]";
+    "tilvane [--size WxH] [--data FOLDER] [--shot FILE.png] [--screen ADDRESS] [--once]";
 
 std::string DefaultDataFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/tilvane";
@@ -25,6 +25,10 @@ Options Options::Parse(std::span<char* const> arguments) {
   options.dataFolder = DefaultDataFolder();
   for (std::size_t i = 1; i < arguments.size(); ++i) {
     const std::string_view name = arguments[i];
+    if (name == "--once") {
+      options.isOnce = true;
+      continue;
+    }
     const char* value = i + 1 < arguments.size() ? arguments[++i] : nullptr;
     if (!value) throw std::invalid_argument(std::string(Usage));
     if (name == "--size") {

@@ -11,6 +11,7 @@ struct Options {
   std::string shotFile;  // draw the screen to this PNG and end
   std::string screen;    // a template to show alone
   std::string dataFolder;
+  bool isOnce = false;  // end as soon as the first frame is on the screen: for measuring the start
 
   // Throws std::invalid_argument with a sentence for the player.
   static Options Parse(std::span<char* const> arguments);
