@@ -91,7 +91,7 @@ std::string Templates::ViewOf(const std::string& address) {
   return _catalog.Has(address) ? Load(address).xml.document_element().attribute("view").value() : "";
 }
 
-std::unique_ptr<SceneObject> Templates::BuildFrom(const std::string& address, Scene& scene) {
+std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& scene) {
   const pugi::xml_node root = Load(address).xml.document_element();
   try {
     return Build(&root, scene);
@@ -108,7 +108,7 @@ std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene)
   std::unique_ptr<SceneObject> object;
   if (kind == "Use") {
     // Another template in this place; what is said here holds over what it says of its own root.
-    object = BuildFrom(std::string(attributes.Text("template")), scene);
+    object = Make(std::string(attributes.Text("template")), scene);
     if (attributes.Has("name")) object->Rename(std::string(attributes.Text("name")));
   } else {
     object = scene.MakeObject(std::string(attributes.Text("name", kind)));
@@ -123,13 +123,13 @@ std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene)
   if (attributes.Has("view")) {
     const auto view = _views.find(std::string(attributes.Text("view")));
     if (view == _views.end()) throw std::runtime_error("There is no view " + std::string(attributes.Text("view")) + ".");
-    view->second(*object);
+    view->second(*object, attributes);
   }
   return object;
 }
 
 SceneObject& Templates::Create(const std::string& address, SceneObject& parent) {
-  return parent.AddChild(BuildFrom(address, parent.GetScene()));
+  return parent.AddChild(Make(address, parent.GetScene()));
 }
 
 }  // namespace Engine

@@ -19,7 +19,7 @@ namespace Engine {
 class Templates {
  public:
   using ElementBuilder = std::function<void(SceneObject& object, const Attributes& attributes)>;
-  using ViewBuilder = std::function<void(SceneObject& object)>;
+  using ViewBuilder = ElementBuilder;
 
   // Styles are read from the address "styles".
   explicit Templates(const Catalog& catalog);
@@ -27,12 +27,18 @@ class Templates {
 
   void AddElement(std::string name, ElementBuilder builder) { _elements[std::move(name)] = std::move(builder); }
 
-  // The component that view="LeagueScreen" adds to its object.
+  // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is set by
+  // further attributes of the same element.
   template <class View>
   void AddView() {
-    _views[NameOf<View>()] = [](SceneObject& object) { object.Add<View>(); };
+    _views[NameOf<View>()] = [](SceneObject& object, const Attributes& attributes) {
+      auto& view = object.Add<View>();
+      if constexpr (requires { view.ReadTemplate(attributes); }) view.ReadTemplate(attributes);
+    };
   }
-  void AddView(std::string name, ViewBuilder builder) { _views[std::move(name)] = std::move(builder); }
+
+  // Throws when there is no such template, or when it is not well-formed.
+  void Check(const std::string& address) { Load(address); }
 
   // The name of the view that the template's root carries; empty for none or an unknown address.
   std::string ViewOf(const std::string& address);
@@ -41,6 +47,9 @@ class Templates {
   // in the parent then.
   SceneObject& Create(const std::string& address, SceneObject& parent);
 
+  // Complete, but asleep until it is added to somebody.
+  std::unique_ptr<SceneObject> Make(const std::string& address, Scene& scene);
+
   // Any style's attributes, for views that change their looks while they live.
   Attributes Style(std::string_view name) const;
 
@@ -48,7 +57,6 @@ class Templates {
   struct Document;
   Document& Load(const std::string& address);
   std::unique_ptr<SceneObject> Build(const void* element, Scene& scene);
-  std::unique_ptr<SceneObject> BuildFrom(const std::string& address, Scene& scene);
   Attributes AttributesOf(const void* element) const;
   std::string Resolved(std::string_view value) const;
   void ReadStyles();

@@ -41,9 +41,9 @@ void Plate::Draw(Painter& painter) {
     if (_look.borderWidth > 0) painter.Banner(whole, left, right, _look.border, _look.borderWidth);
     return;
   }
-  if (_look.lipHeight > 0) painter.RoundRect(whole, _look.radius, _look.lip);
   Rect face = whole;
   face.min.y += PressedBy();
+  if (_look.lipHeight > 0) painter.RoundRect(face, _look.radius, _look.lip);
   face.max.y -= _look.lipHeight - PressedBy();
   painter.RoundRect(face, _look.radius, _look.top, _look.bottom);
   if (_look.borderWidth > 0) painter.RoundRect(face, _look.radius, _look.border, _look.border, _look.borderWidth);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Scene/SceneObject.h"
+
+namespace Tilvane {
+
+// The layers, from the bottom to the top.
+enum class ScreenLocation {
+  None = 0,
+  MainContainer = 10,         // full screens and many popups
+  SecondLayerContainer = 20,  // what lies over a full screen
+  CurrencyUnderPopups = 30,   // the coin counter while it stays under popups
+  PopupContainer = 40,
+  CurrencyOverPopups = 50,    // the coin counter while it shows above them
+  TutorialContainer = 60,
+  LoadingContainer = 70
+};
+
+// Holds everything on screen in its layers.
+class MainCanvas : public Engine::Component {
+ public:
+  // Throws std::invalid_argument for None.
+  Engine::SceneObject& GetContainerTransformByType(ScreenLocation location) const;
+};
+
+}  // namespace Tilvane

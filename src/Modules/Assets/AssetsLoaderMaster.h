@@ -1,0 +1,85 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "Modules/Assets/AssetsLoader.h"
+#include "Modules/Di/Installer.h"
+
+namespace Velmora {
+
+// A back end, registered under the kind of reference that it knows.
+class IAssetsLoaderServiceImpl : public IAssetsLoaderService {};
+
+// Hands each reference to the back end that knows it.
+class AssetsLoaderMaster : public IAssetsLoaderService {
+ public:
+  explicit AssetsLoaderMaster(Engine::Container& resolver) : _resolver(resolver) {}
+
+  Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference, LoadSceneMode mode,
+                                                               MemoryContext memoryContext) override;
+  Engine::Task<> DownloadAsync(AssetReference reference) override;
+
+ private:
+  Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
+                                              MemoryContext memoryContext) override;
+  void ReportWrongType(const AssetReference& reference, const AssetType& type) override;
+  IAssetsLoaderServiceImpl& BackEndOf(const AssetReference& reference);
+
+  Engine::Container& _resolver;
+};
+
+// What the two back ends over the catalogue share: loading, and saying what went wrong.
+class CatalogLoaderService : public IAssetsLoaderServiceImpl {
+ public:
+  Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference, LoadSceneMode mode,
+                                                               MemoryContext memoryContext) override;
+  // The catalogue holds only what is on the device.
+  Engine::Task<> DownloadAsync(AssetReference) override { co_return; }
+
+ protected:
+  CatalogLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
+                       IGlobalLogger& logger)
+      : _source{catalog, templates}, _scene(scene), _logger(logger) {}
+
+  std::shared_ptr<Engine::Asset> Load(const AssetReference& reference, const AssetType& type);
+
+ private:
+  void ReportWrongType(const AssetReference& reference, const AssetType& type) override;
+
+  Engine::AssetSource _source;
+  Engine::Scene& _scene;
+  IGlobalLogger& _logger;
+};
+
+// One copy of each asset, for as long as any context holds it.
+class AddressAssetsLoaderService : public CatalogLoaderService {
+ public:
+  AddressAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
+                             IGlobalLogger& logger)
+      : CatalogLoaderService(catalog, templates, scene, logger) {}
+
+ private:
+  Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
+                                              MemoryContext memoryContext) override;
+  std::map<std::string, std::weak_ptr<Engine::Asset>> _resources;
+};
+
+// What is loaded once stays.
+class ResourcesAssetsLoaderService : public CatalogLoaderService {
+ public:
+  ResourcesAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
+                               IGlobalLogger& logger)
+      : CatalogLoaderService(catalog, templates, scene, logger) {}
+
+ private:
+  Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
+                                              MemoryContext memoryContext) override;
+  std::map<std::string, std::shared_ptr<Engine::Asset>> _resources;
+};
+
+class AssetsLoaderServiceInstaller : public Installer<AssetsLoaderServiceInstaller> {
+  void InternalInstall(ContainerBuilder& builder) override;
+};
+
+}  // namespace Velmora
