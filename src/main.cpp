@@ -44,7 +44,7 @@ void Play(const Options& options) {
   Open(game, options);
   Engine::Connection firstFrame;
   if (options.isOnce) firstFrame = window.FirstFrameShown().Subscribe([&] { window.Close(); });
-  window.Run(game.Loop(), game.Scene(), game.Lifecycle());
+  window.Run(game.Loop(), game.Scene(), game);
 }
 
 }  // namespace

@@ -2,8 +2,13 @@
 
 #include <chrono>
 
-#include "App/Features.h"
+#include "App/CompositionRoot.h"
+#include "App/RootGameController.h"
 #include "Features/Screens/View.h"
+#include "Modules/AppEvents/ApplicationEvents.h"
+#include "Modules/Clock/DateTimeWrapper.h"
+#include "Modules/Logging/LogManager.h"
+#include "Modules/PlayerLoop/PlayerLoopPhaseAwaiter.h"
 
 namespace Tilvane {
 
@@ -25,26 +30,52 @@ int PageSize(const Engine::CanvasFit& fit) { return fit.size.x * fit.pixelScale 
 }  // namespace
 
 Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
-    : _loop(DeviceTime()), _catalog(folders.assets), _resources(_catalog, PageSize(fit)), _templates(_catalog), _scene(_loop, _resources, fit.size) {
+    : _loop(DeviceTime()),
+      _log(Velmora::LogManager::WriteTo(folders.data)),
+      _clock(Velmora::DateTimeWrapper::SetDeviceClock(_loop.WallTime())),
+      _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),
+      _catalog(folders.assets),
+      _preferences(std::filesystem::path(folders.data) / "preferences.json"),
+      _savingPreferences(_loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { _preferences.Save(); })),
+      _resources(_catalog, PageSize(fit)),
+      _templates(_catalog),
+      _scene(_loop, _resources, fit.size) {
   AddFonts(_resources.fonts, _catalog);
+}
+
+Game::~Game() = default;
+
+void Game::Compose(bool hasFlow) {
   Engine::ContainerBuilder builder;
   builder.Instance(_loop);
-  builder.Instance(_lifecycle);
   builder.Instance(_catalog);
+  builder.Instance(_preferences);
   builder.Instance(_resources.fonts);
   builder.Instance(_templates);
   builder.Instance(_scene);
-  InstallFeatures(builder);
+  CompositionRoot().Configure(builder);
+  if (hasFlow) builder.Single<RootGameController>().As<Engine::IInitializable>();
   builder.OnBuilt([this](Engine::Container& services) {
     for (const IView* view : services.Get<Engine::All<IView>>()) view->AddTo(_templates);
   });
   _services = builder.Build();
 }
 
-Game::~Game() = default;
 
-void Game::Start() { _templates.Create("MainMenuScreen", _scene.Root()); }
+void Game::Start() { Compose(true); }
 
-void Game::ShowOnly(const std::string& address) { _templates.Create(address, _scene.Root()); }
+void Game::ShowOnly(const std::string& address) {
+  Compose(false);
+  _templates.Create(address, _scene.Root());
+}
+
+Engine::Task<> Game::OnFocus(bool isFocused) {
+  co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokeFocus(isFocused);
+}
+
+Engine::Task<> Game::OnPause(bool isPaused) {
+  co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokePause(isPaused);
+  _preferences.Save();
+}
 
 }  // namespace Tilvane

@@ -3,12 +3,13 @@
 #include <memory>
 #include <string>
 
-#include "Engine/Assets/Catalog.h"
+#include "Engine/Assets/Preferences.h"
 #include "Engine/Container/Container.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Templates/Templates.h"
 #include "Engine/Window/CanvasFit.h"
 #include "Engine/Window/Lifecycle.h"
+#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -18,29 +19,35 @@ struct Folders {
 };
 
 // The whole game but for its window. Whoever owns it runs the loop and draws the scene.
-class Game {
+class Game : public Engine::ILifecycle {
  public:
   Game(const Folders& folders, const Engine::CanvasFit& fit);
-  ~Game();
+  ~Game() override;
 
+  // Begins with the first state. Instead, one template may be put on the screen and nothing else.
   void Start();
-
-  // Puts one template on the screen and nothing else.
   void ShowOnly(const std::string& address);
 
   Engine::Loop& Loop() { return _loop; }
   Engine::Scene& Scene() { return _scene; }
-  Engine::Lifecycle& Lifecycle() { return _lifecycle; }
   Engine::Container& Services() { return *_services; }
 
+  Engine::Task<> OnFocus(bool isFocused) override;
+  Engine::Task<> OnPause(bool isPaused) override;
+
  private:
+  void Compose(bool hasFlow);
+
   Engine::Loop _loop;
-  Engine::Lifecycle _lifecycle;
+  Velmora::Disposable _log, _clock, _phases;
   Engine::Catalog _catalog;
+  Engine::Preferences _preferences;
+  Engine::Connection _savingPreferences;
   Engine::DrawResources _resources;
   Engine::Templates _templates;
   Engine::Scene _scene;
   std::unique_ptr<Engine::Container> _services;
+  Engine::TaskScope _work;
 };
 
 }  // namespace Tilvane

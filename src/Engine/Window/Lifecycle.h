@@ -1,20 +1,16 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "Engine/Async/Task.h"
-#include "Engine/Core/Signal.h"
 
 namespace Engine {
 
-// What the device tells the application about its own life.
-struct Lifecycle {
-  Signal<bool> Focused;  // false when it loses the focus
-  Signal<bool> Paused;   // true when it goes into the background, where it may be killed at any moment
-
-  // Awaited before the process ends, all together and for two seconds at the most.
-  std::vector<std::function<Task<>()>> BeforeQuit;
+// Hears what the device does with the application. What it waits for before a pause or the end is waited for, but not
+// for long.
+class ILifecycle {
+ public:
+  virtual ~ILifecycle() = default;
+  virtual Task<> OnFocus(bool isFocused) = 0;
+  virtual Task<> OnPause(bool isPaused) = 0;
 };
 
 }  // namespace Engine

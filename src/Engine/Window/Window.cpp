@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "Engine/Async/Combine.h"
 #include "Engine/Draw/SoftScreen.h"
 #include "Engine/Window/GpuScreen.h"
 
@@ -16,7 +15,7 @@ namespace Engine {
 namespace {
 
 constexpr double LongestFrame = 0.1;  // after a hitch the game goes on where it was
-constexpr double QuitTime = 2;
+constexpr double LongestGoodbye = 2;
 
 // A phone always has a graphics chip. On a desktop without one, OpenGL is emulated: slow to start and heavy.
 bool HasGraphicsChip() {
@@ -88,7 +87,7 @@ CanvasFit Window::Fit() const {
   return {width, height};
 }
 
-void Window::Run(Loop& loop, Scene& scene, Lifecycle& lifecycle) {
+void Window::Run(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
   _lastFrame = SDL_GetPerformanceCounter();
   while (!_isClosing) {
     const std::uint64_t begin = SDL_GetTicks64();
@@ -99,10 +98,10 @@ void Window::Run(Loop& loop, Scene& scene, Lifecycle& lifecycle) {
       const auto spent = static_cast<int>(SDL_GetTicks64() - begin);
       const int left = _isPaused ? 1000 : std::max(static_cast<int>(Loop::FrameTime * 1000) - spent, 0);
       if (!SDL_WaitEventTimeout(&event, left)) break;
-      Handle(event, scene, lifecycle);
+      Handle(event, loop, scene, lifecycle);
     } while (!_isClosing);
   }
-  Quit(loop, scene, lifecycle);
+  SendToBackground(loop, scene, lifecycle);
 }
 
 void Window::RunFrame(Loop& loop, Scene& scene) {
@@ -117,7 +116,7 @@ void Window::RunFrame(Loop& loop, Scene& scene) {
   if (!std::exchange(_hasShownFrame, true)) _firstFrameShown();
 }
 
-void Window::Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle) {
+void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle& lifecycle) {
   const auto onCanvas = [&](int x, int y) {
     // The window may count in larger units than pixels.
     int width = 0, height = 0;
@@ -134,11 +133,11 @@ void Window::Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle) 
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
       break;
-    case SDL_APP_WILLENTERBACKGROUND:
-      scene.Pointer().Lose();
-      lifecycle.Paused(_isPaused = true);
+    case SDL_APP_WILLENTERBACKGROUND: SendToBackground(loop, scene, lifecycle); break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      _isPaused = false;
+      _events.Start(lifecycle.OnPause(false));
       break;
-    case SDL_APP_DIDENTERFOREGROUND: lifecycle.Paused(_isPaused = false); break;
     case SDL_WINDOWEVENT:
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
@@ -152,9 +151,9 @@ void Window::Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle) 
           break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
           scene.Pointer().Lose();
-          lifecycle.Focused(false);
+          _events.Start(lifecycle.OnFocus(false));
           break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: lifecycle.Focused(true); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: _events.Start(lifecycle.OnFocus(true)); break;
         default: break;
       }
       break;
@@ -162,17 +161,16 @@ void Window::Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle) 
   }
 }
 
-void Window::Quit(Loop& loop, Scene& scene, Lifecycle& lifecycle) {
+// Behind this lies the end of the process: at once on a desktop, and at any moment on a phone.
+void Window::SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
   scene.Pointer().Lose();
-  lifecycle.Focused(false);
-  lifecycle.Paused(true);
-  TaskScope last;
-  for (const auto& task : lifecycle.BeforeQuit) last.Start(task());
-  const double end = loop.RealTime().Now() + QuitTime;
-  while (!last.IsIdle() && loop.RealTime().Now() < end) {
+  _isPaused = true;
+  _events.Start(lifecycle.OnPause(true));
+  const double end = loop.RealTime().Now() + LongestGoodbye;
+  do {
     RunFrame(loop, scene);
-    SDL_Delay(5);
-  }
+    SDL_Delay(1);
+  } while (!_events.IsIdle() && loop.RealTime().Now() < end);
 }
 
 }  // namespace Engine

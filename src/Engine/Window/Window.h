@@ -20,7 +20,7 @@ class Window {
   ~Window();
 
   // Until the player closes the window, or Close is called.
-  void Run(Loop& loop, Scene& scene, Lifecycle& lifecycle);
+  void Run(Loop& loop, Scene& scene, ILifecycle& lifecycle);
   void Close() { _isClosing = true; }
 
   CanvasFit Fit() const;
@@ -31,9 +31,9 @@ class Window {
  private:
   class WindowScreen;
 
-  void Handle(const SDL_Event& event, Scene& scene, Lifecycle& lifecycle);
+  void Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle& lifecycle);
   void RunFrame(Loop& loop, Scene& scene);
-  void Quit(Loop& loop, Scene& scene, Lifecycle& lifecycle);
+  void SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle);
 
   SDL_Window* _window;
   std::unique_ptr<IScreen> _screen;
@@ -43,6 +43,7 @@ class Window {
   bool _isPaused = false;
   bool _hasShownFrame = false;
   std::uint64_t _lastFrame = 0;
+  TaskScope _events;
 };
 
 }  // namespace Engine

@@ -1,0 +1,29 @@
+#include "App/CompositionRoot.h"
+
+#include "App/Features.h"
+#include "Modules/AppEvents/ApplicationEvents.h"
+#include "Modules/Assets/AssetsLoaderMaster.h"
+#include "Modules/Di/Factory.h"
+#include "Modules/Logging/GlobalLogger.h"
+#include "Modules/MemoryContexts/MemoryContext.h"
+#include "Modules/Sessions/SessionService.h"
+
+namespace Tilvane {
+
+CompositionRoot::CompositionRoot() {
+  auto logging = std::make_unique<Velmora::GlobalLoggerInstaller>();
+  logging->settings.isLogging = true;
+  settingsAssetScopes.push_back(std::move(logging));
+  settingsAssetScopes.push_back(std::make_unique<Velmora::ApplicationEventSystemInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::SessionTrackerInstaller>());
+}
+
+void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
+  builder.Instance(Velmora::LogWrapperManager::GetLogger());
+  Velmora::FactoryInstaller::Install(builder);
+  Velmora::AssetsLoaderServiceInstaller::Install(builder);
+  Velmora::MemoryContextInstaller::Install(builder);
+  InstallFeatures(builder);
+}
+
+}  // namespace Tilvane
