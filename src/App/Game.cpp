@@ -61,7 +61,6 @@ void Game::Compose(bool hasFlow) {
   _services = builder.Build();
 }
 
-
 void Game::Start() { Compose(true); }
 
 void Game::ShowOnly(const std::string& address) {

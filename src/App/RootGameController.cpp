@@ -8,10 +8,11 @@ namespace {
 constexpr const char* MainCanvasAssetKey = "MainCanvas";
 }
 
-RootGameController::RootGameController(std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
-                                       Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
-                                       Velmora::IAssetsLoaderService& assetsLoaderService,
-                                       Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene)
+RootGameController::RootGameController(
+    std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
+    Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
+    Velmora::IAssetsLoaderService& assetsLoaderService, Velmora::IMemoryContextRoot& memoryContextRoot,
+    Engine::Scene& scene)
     : _stateMachine(std::move(stateMachine)),
       _mainCanvasContainer(mainCanvasContainer),
       _assetsLoaderService(assetsLoaderService),

@@ -13,8 +13,8 @@ class RootGameController : public Engine::IInitializable {
  public:
   RootGameController(std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
                      Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
-                     Velmora::IAssetsLoaderService& assetsLoaderService, Velmora::IMemoryContextRoot& memoryContextRoot,
-                     Engine::Scene& scene);
+                     Velmora::IAssetsLoaderService& assetsLoaderService,
+                     Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene);
 
   void Initialize() override;
 

@@ -10,7 +10,8 @@ std::unique_ptr<Template> Template::Load(const AssetSource& source, const std::s
 }
 
 std::unique_ptr<TextAsset> TextAsset::Load(const AssetSource& source, const std::string& address) {
-  if (!source.catalog.Has(address)) throw std::runtime_error("Nothing lies at the address \"" + address + "\".");
+  if (!source.catalog.Has(address))
+    throw std::runtime_error("Nothing lies at the address \"" + address + "\".");
   return std::make_unique<TextAsset>(source.catalog.ReadText(address));
 }
 

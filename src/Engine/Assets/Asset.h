@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Something loaded by address. Each kind says how: static std::unique_ptr<Kind> Load(const AssetSource&, address),
-// which throws when the address is unknown or what lies there is no such thing.
+// Something loaded by address. Each kind says how: static std::unique_ptr<Kind> Load(const AssetSource&,
+// address), which throws when the address is unknown or what lies there is no such thing.
 class Asset {
  public:
   virtual ~Asset() = default;

@@ -1,8 +1,7 @@
 #include "Engine/Templates/Templates.h"
 
-#include <pugixml.hpp>
-
 #include <cctype>
+#include <pugixml.hpp>
 #include <stdexcept>
 
 #include "Engine/Scene/Scene.h"
@@ -63,9 +62,11 @@ std::string Templates::Resolved(std::string_view value) const {
       continue;
     }
     std::size_t end = i + 1;
-    while (end < value.size() && (std::isalnum(static_cast<unsigned char>(value[end])) || value[end] == '-')) ++end;
+    while (end < value.size() && (std::isalnum(static_cast<unsigned char>(value[end])) || value[end] == '-'))
+      ++end;
     const auto found = _values.find(value.substr(i + 1, end - i - 1));
-    if (found == _values.end()) throw std::runtime_error("Nothing is called " + std::string(value.substr(i, end - i)) + ".");
+    if (found == _values.end())
+      throw std::runtime_error("Nothing is called " + std::string(value.substr(i, end - i)) + ".");
     resolved += found->second;
     i = end;
   }
@@ -94,7 +95,9 @@ std::string Templates::ViewOf(const std::string& address) {
 std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& scene) {
   const pugi::xml_node root = Load(address).xml.document_element();
   try {
-    return Build(&root, scene);
+    std::unique_ptr<SceneObject> object = Build(&root, scene);
+    if (!root.attribute("name")) object->Rename(address);
+    return object;
   } catch (const std::exception& error) {
     throw std::runtime_error("Template \"" + address + "\": " + error.what());
   }
@@ -122,7 +125,8 @@ std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene)
   }
   if (attributes.Has("view")) {
     const auto view = _views.find(std::string(attributes.Text("view")));
-    if (view == _views.end()) throw std::runtime_error("There is no view " + std::string(attributes.Text("view")) + ".");
+    if (view == _views.end())
+      throw std::runtime_error("There is no view " + std::string(attributes.Text("view")) + ".");
     view->second(*object, attributes);
   }
   return object;

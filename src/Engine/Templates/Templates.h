@@ -11,11 +11,11 @@
 
 namespace Engine {
 
-// Makes scene objects from XML: an element is an object, its name says which components it gets, its attributes set
-// them, its children are the object's. docs/templates.md lists them all.
+// Makes scene objects from XML: an element is an object, its name says which components it gets, its
+// attributes set them, its children are the object's. docs/templates.md lists them all.
 //
-// A style is a named set of attributes that an element takes over with style="name". "$ink" stands for a value that
-// the styles name once.
+// A style is a named set of attributes that an element takes over with style="name". "$ink" stands for a
+// value that the styles name once.
 class Templates {
  public:
   using ElementBuilder = std::function<void(SceneObject& object, const Attributes& attributes)>;
@@ -25,10 +25,12 @@ class Templates {
   explicit Templates(const Catalog& catalog);
   ~Templates();
 
-  void AddElement(std::string name, ElementBuilder builder) { _elements[std::move(name)] = std::move(builder); }
+  void AddElement(std::string name, ElementBuilder builder) {
+    _elements[std::move(name)] = std::move(builder);
+  }
 
-  // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is set by
-  // further attributes of the same element.
+  // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is
+  // set by further attributes of the same element.
   template <class View>
   void AddView() {
     _views[NameOf<View>()] = [](SceneObject& object, const Attributes& attributes) {
@@ -43,8 +45,8 @@ class Templates {
   // The name of the view that the template's root carries; empty for none or an unknown address.
   std::string ViewOf(const std::string& address);
 
-  // Complete and awake in the parent when it returns. Throws when the template is unknown or at fault; nothing of it is
-  // in the parent then.
+  // Complete and awake in the parent when it returns. Throws when the template is unknown or at fault;
+  // nothing of it is in the parent then.
   SceneObject& Create(const std::string& address, SceneObject& parent);
 
   // Complete, but asleep until it is added to somebody.

@@ -32,11 +32,13 @@ void Plate::Draw(Painter& painter) {
   if (_look.shadow.a > 0) {
     // A pressed slab lies closer to the table.
     const float height = 1 - _pressed / 2;
-    painter.Shadow(whole.Moved({0, _look.shadowDrop * height}), _look.radius, _look.shadowBlur * height, _look.shadow);
+    painter.Shadow(whole.Moved({0, _look.shadowDrop * height}), _look.radius, _look.shadowBlur * height,
+                   _look.shadow);
   }
   if (_look.leftNotch >= 0 || _look.rightNotch >= 0) {
     const float height = whole.Size().y;
-    const float left = std::max(_look.leftNotch, 0.0f) * height, right = std::max(_look.rightNotch, 0.0f) * height;
+    const float left = std::max(_look.leftNotch, 0.0f) * height,
+                right = std::max(_look.rightNotch, 0.0f) * height;
     painter.Banner(whole, left, right, _look.top);
     if (_look.borderWidth > 0) painter.Banner(whole, left, right, _look.border, _look.borderWidth);
     return;
@@ -46,7 +48,8 @@ void Plate::Draw(Painter& painter) {
   if (_look.lipHeight > 0) painter.RoundRect(face, _look.radius, _look.lip);
   face.max.y -= _look.lipHeight - PressedBy();
   painter.RoundRect(face, _look.radius, _look.top, _look.bottom);
-  if (_look.borderWidth > 0) painter.RoundRect(face, _look.radius, _look.border, _look.border, _look.borderWidth);
+  if (_look.borderWidth > 0)
+    painter.RoundRect(face, _look.radius, _look.border, _look.border, _look.borderWidth);
 }
 
 }  // namespace Engine

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Hears what the device does with the application. What it waits for before a pause or the end is waited for, but not
-// for long.
+// Hears what the device does with the application. What it waits for before a pause or the end is waited for,
+// but not for long.
 class ILifecycle {
  public:
   virtual ~ILifecycle() = default;

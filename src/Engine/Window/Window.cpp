@@ -1,7 +1,6 @@
 #include "Engine/Window/Window.h"
 
 #include <SDL.h>
-
 #include <cmath>
 #include <cstring>
 #include <filesystem>
@@ -64,7 +63,8 @@ Window::Window(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   const bool usesGraphicsChip = HasGraphicsChip();
   if (!usesGraphicsChip) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
   _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                              SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (!_window) throw std::runtime_error(std::string("No window opens: ") + SDL_GetError());
@@ -106,7 +106,8 @@ void Window::Run(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
 
 void Window::RunFrame(Loop& loop, Scene& scene) {
   const std::uint64_t now = SDL_GetPerformanceCounter();
-  const double seconds = static_cast<double>(now - _lastFrame) / static_cast<double>(SDL_GetPerformanceFrequency());
+  const double seconds =
+      static_cast<double>(now - _lastFrame) / static_cast<double>(SDL_GetPerformanceFrequency());
   _lastFrame = now;
   loop.RunFrame(std::min(seconds, LongestFrame));
   if (!scene.HasChanged()) return;
@@ -125,15 +126,22 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
            Vec2{static_cast<float>(width), static_cast<float>(height)};
   };
   switch (event.type) {
-    case SDL_QUIT: _isClosing = true; break;
-    case SDL_MOUSEBUTTONDOWN:
-      if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Press(onCanvas(event.button.x, event.button.y));
+    case SDL_QUIT:
+      _isClosing = true;
       break;
-    case SDL_MOUSEMOTION: scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y)); break;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        scene.Pointer().Press(onCanvas(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y));
+      break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
       break;
-    case SDL_APP_WILLENTERBACKGROUND: SendToBackground(loop, scene, lifecycle); break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      SendToBackground(loop, scene, lifecycle);
+      break;
     case SDL_APP_DIDENTERFOREGROUND:
       _isPaused = false;
       _events.Start(lifecycle.OnPause(false));
@@ -153,11 +161,15 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
           scene.Pointer().Lose();
           _events.Start(lifecycle.OnFocus(false));
           break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: _events.Start(lifecycle.OnFocus(true)); break;
-        default: break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+          _events.Start(lifecycle.OnFocus(true));
+          break;
+        default:
+          break;
       }
       break;
-    default: break;
+    default:
+      break;
   }
 }
 

@@ -6,15 +6,15 @@
 namespace Tilvane {
 
 Engine::Task<> MainMenuState::OnEnter() {
-  auto* const screen =
-      co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>("MainMenuScreen", ScreenLocation::MainContainer);
+  auto* const screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>(
+      "MainMenuScreen", ScreenLocation::MainContainer);
   if (!screen) co_return;
   _play = screen->PlayClicked.Subscribe([this] { _work.Start(ShowWelcome()); });
 }
 
 Engine::Task<> MainMenuState::ShowWelcome() {
-  auto* const popup =
-      co_await _screenService->LoadScreenAssetAsync<SingleButtonPopup>("WelcomePopup", ScreenLocation::PopupContainer);
+  auto* const popup = co_await _screenService->LoadScreenAssetAsync<SingleButtonPopup>(
+      "WelcomePopup", ScreenLocation::PopupContainer);
   if (!popup) co_return;
   Engine::Completion<> clicked;
   const Engine::Connection button = popup->Clicked.Subscribe([&] { clicked.Set(); });

@@ -8,7 +8,8 @@ namespace Tilvane {
 
 class MainMenuState : public Velmora::StateBase<> {
  public:
-  explicit MainMenuState(std::unique_ptr<IScreenService> screenService) : _screenService(std::move(screenService)) {}
+  explicit MainMenuState(std::unique_ptr<IScreenService> screenService)
+      : _screenService(std::move(screenService)) {}
 
   Engine::Task<> OnEnter() override;
   Engine::Task<> OnExit() override { co_return; }

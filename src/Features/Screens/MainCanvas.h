@@ -11,7 +11,7 @@ enum class ScreenLocation {
   SecondLayerContainer = 20,  // what lies over a full screen
   CurrencyUnderPopups = 30,   // the coin counter while it stays under popups
   PopupContainer = 40,
-  CurrencyOverPopups = 50,    // the coin counter while it shows above them
+  CurrencyOverPopups = 50,  // the coin counter while it shows above them
   TutorialContainer = 60,
   LoadingContainer = 70
 };

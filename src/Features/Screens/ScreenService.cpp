@@ -19,14 +19,16 @@ ScreenService::~ScreenService() {
   }
 }
 
-Engine::Task<Engine::SceneObject*> ScreenService::Load(std::string address, ScreenLocation location, Finder find) {
+Engine::Task<Engine::SceneObject*> ScreenService::Load(std::string address, ScreenLocation location,
+                                                       Finder find) {
   const auto result = co_await _assetsLoaderService.LoadAssetAsync<Engine::Template>(
       Velmora::AddressAssetReference(address), _memoryContextSource);
   if (!result) co_return nullptr;
   Engine::SceneObject& container = _mainCanvasContainer.Instance()->GetContainerTransformByType(location);
   std::unique_ptr<Engine::SceneObject> screen = result.Asset().Make(container.GetScene());
   if (!find(*screen)) {
-    const std::string message = "Error while loading asset. TComponent didn't found. Return null and Destroy the instance.";
+    const std::string message =
+        "Error while loading asset. TComponent didn't found. Return null and Destroy the instance.";
     Engine::Console::Write(Engine::ConsoleLevel::Error, message);
     throw std::invalid_argument(message);
   }

@@ -10,8 +10,8 @@
 
 namespace Tilvane {
 
-// Puts screens and popups on the canvas. Whoever shows any has a service of its own (std::unique_ptr<IScreenService>);
-// when that goes, so does everything it has shown and loaded.
+// Puts screens and popups on the canvas. Whoever shows any has a service of its own
+// (std::unique_ptr<IScreenService>); when that goes, so does everything it has shown and loaded.
 class IScreenService {
  public:
   virtual ~IScreenService() = default;
@@ -24,7 +24,8 @@ class IScreenService {
   }
 
   template <class T>
-  Engine::Task<Velmora::LoadResult<T>> LoadScreenAssetWithResultAsync(std::string address, ScreenLocation location) {
+  Engine::Task<Velmora::LoadResult<T>> LoadScreenAssetWithResultAsync(std::string address,
+                                                                      ScreenLocation location) {
     using Result = Velmora::LoadResult<T>;
     const Finder find = [](const Engine::SceneObject& object) { return object.Find<T>() != nullptr; };
     Engine::SceneObject* screen = co_await Load(std::move(address), location, find);
@@ -38,13 +39,15 @@ class IScreenService {
   using Finder = bool (*)(const Engine::SceneObject& object);
 
  private:
-  virtual Engine::Task<Engine::SceneObject*> Load(std::string address, ScreenLocation location, Finder find) = 0;
+  virtual Engine::Task<Engine::SceneObject*> Load(std::string address, ScreenLocation location,
+                                                  Finder find) = 0;
 };
 
 class ScreenService : public IScreenService {
  public:
   ScreenService(Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
-                Velmora::IAssetsLoaderService& assetsLoaderService, Velmora::IMemoryContextRoot& memoryContextRoot);
+                Velmora::IAssetsLoaderService& assetsLoaderService,
+                Velmora::IMemoryContextRoot& memoryContextRoot);
   ~ScreenService() override;
 
   void UnloadScreenAssets(Engine::Component& screenView) override;

@@ -47,7 +47,8 @@ Engine::Task<> UIPopupScreen::HideAndDestroy() {
 }
 
 Engine::Task<> UIPopupScreen::WaitUntilHidden() {
-  co_await GetScene().GetLoop().Until([this, alive = Object().Weak()] { return alive.expired() || !_isShowing; });
+  co_await GetScene().GetLoop().Until(
+      [this, alive = Object().Weak()] { return alive.expired() || !_isShowing; });
 }
 
 }  // namespace Tilvane

@@ -6,8 +6,9 @@
 
 namespace Tilvane {
 
-// A screen that comes and goes: load it, subscribe to its buttons, Show, and either await WaitUntilHidden or close it
-// with HideAndDestroy. It fades when its template says animateAlpha="yes", else it is there or gone at once.
+// A screen that comes and goes: load it, subscribe to its buttons, Show, and either await WaitUntilHidden or
+// close it with HideAndDestroy. It fades when its template says animateAlpha="yes", else it is there or gone
+// at once.
 class UIPopupScreen : public UIScreen {
  public:
   static constexpr float ShowTimeDefault = 0.2f;

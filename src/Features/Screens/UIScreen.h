@@ -5,10 +5,10 @@
 
 namespace Tilvane {
 
-// The base of every screen and popup. Whoever wants its buttons dead blocks the gate with itself as the source.
+// The base of every screen and popup. Whoever wants its buttons dead blocks the gate with itself as the
+// source.
 class UIScreen : public Engine::Component {
  public:
-
   Velmora::BlockSystem InteractivityBlocker{true};
 
  protected:

@@ -56,7 +56,8 @@ class IAssetsLoaderService {
 
   template <class T>
   Engine::Task<LoadResult<T>> LoadAssetAsync(AssetReference reference, MemoryContext memoryContext) {
-    const AssetType type{Engine::NameOf<T>(), [](const Engine::AssetSource& source, const std::string& address) {
+    const AssetType type{Engine::NameOf<T>(),
+                         [](const Engine::AssetSource& source, const std::string& address) {
                            return std::unique_ptr<Engine::Asset>(T::Load(source, address));
                          }};
     Engine::Asset* asset = co_await LoadAssetAsync(std::move(reference), type, memoryContext);
@@ -66,7 +67,8 @@ class IAssetsLoaderService {
   }
 
   // A scene is a template that stands beside the others at the root, until its context is collected.
-  virtual Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference, LoadSceneMode mode,
+  virtual Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference,
+                                                                       LoadSceneMode mode,
                                                                        MemoryContext memoryContext) = 0;
 
   // Ends when what is still to be fetched lies on the device.

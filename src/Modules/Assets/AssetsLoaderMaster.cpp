@@ -25,9 +25,8 @@ void AssetsLoaderMaster::ReportWrongType(const AssetReference& reference, const 
   backEnd.ReportWrongType(reference, type);
 }
 
-Engine::Task<LoadResult<Engine::SceneObject>> AssetsLoaderMaster::LoadSceneAsync(AssetReference reference,
-                                                                                 LoadSceneMode mode,
-                                                                                 MemoryContext memoryContext) {
+Engine::Task<LoadResult<Engine::SceneObject>> AssetsLoaderMaster::LoadSceneAsync(
+    AssetReference reference, LoadSceneMode mode, MemoryContext memoryContext) {
   co_return co_await BackEndOf(reference).LoadSceneAsync(reference, mode, memoryContext);
 }
 
@@ -37,7 +36,8 @@ Engine::Task<> AssetsLoaderMaster::DownloadAsync(AssetReference reference) {
 
 // --- Over the catalogue ---
 
-std::shared_ptr<Engine::Asset> CatalogLoaderService::Load(const AssetReference& reference, const AssetType& type) {
+std::shared_ptr<Engine::Asset> CatalogLoaderService::Load(const AssetReference& reference,
+                                                          const AssetType& type) {
   try {
     return type.load(_source, reference.key);
   } catch (const std::exception&) {
@@ -51,11 +51,11 @@ void CatalogLoaderService::ReportWrongType(const AssetReference& reference, cons
   _logger.Error("{0} Asset at address {1} is not a {2}", LogTag, reference.key, type.name);
 }
 
-Engine::Task<LoadResult<Engine::SceneObject>> CatalogLoaderService::LoadSceneAsync(AssetReference reference,
-                                                                                   LoadSceneMode mode,
-                                                                                   MemoryContext memoryContext) {
+Engine::Task<LoadResult<Engine::SceneObject>> CatalogLoaderService::LoadSceneAsync(
+    AssetReference reference, LoadSceneMode mode, MemoryContext memoryContext) {
   using Result = LoadResult<Engine::SceneObject>;
-  const auto scene = co_await IAssetsLoaderService::LoadAssetAsync<Engine::Template>(reference, memoryContext);
+  const auto scene =
+      co_await IAssetsLoaderService::LoadAssetAsync<Engine::Template>(reference, memoryContext);
   if (!scene) co_return Result::Failure();
   if (mode == LoadSceneMode::Single) {
     for (const auto& other : _scene.Root().Children()) other->Destroy();
@@ -67,7 +67,8 @@ Engine::Task<LoadResult<Engine::SceneObject>> CatalogLoaderService::LoadSceneAsy
   co_return Result::Success(root);
 }
 
-Engine::Task<Engine::Asset*> AddressAssetsLoaderService::LoadAssetAsync(AssetReference reference, AssetType type,
+Engine::Task<Engine::Asset*> AddressAssetsLoaderService::LoadAssetAsync(AssetReference reference,
+                                                                        AssetType type,
                                                                         MemoryContext memoryContext) {
   std::shared_ptr<Engine::Asset> asset = _resources[reference.key].lock();
   if (!asset) asset = Load(reference, type);
@@ -78,8 +79,8 @@ Engine::Task<Engine::Asset*> AddressAssetsLoaderService::LoadAssetAsync(AssetRef
   co_return asset.get();
 }
 
-Engine::Task<Engine::Asset*> ResourcesAssetsLoaderService::LoadAssetAsync(AssetReference reference, AssetType type,
-                                                                          MemoryContext) {
+Engine::Task<Engine::Asset*> ResourcesAssetsLoaderService::LoadAssetAsync(AssetReference reference,
+                                                                          AssetType type, MemoryContext) {
   auto& asset = _resources[reference.key];
   if (!asset) asset = Load(reference, type);
   co_return asset.get();
@@ -87,8 +88,10 @@ Engine::Task<Engine::Asset*> ResourcesAssetsLoaderService::LoadAssetAsync(AssetR
 
 void AssetsLoaderServiceInstaller::InternalInstall(ContainerBuilder& builder) {
   builder.Single<AssetsLoaderMaster>().As<IAssetsLoaderService>();
-  builder.Single<ResourcesAssetsLoaderService>().As<IAssetsLoaderServiceImpl>().Keyed(ResourcesAssetReference::Kind);
-  builder.Single<AddressAssetsLoaderService>().As<IAssetsLoaderServiceImpl>().Keyed(AddressAssetReference::Kind);
+  builder.Single<ResourcesAssetsLoaderService>().As<IAssetsLoaderServiceImpl>().Keyed(
+      ResourcesAssetReference::Kind);
+  builder.Single<AddressAssetsLoaderService>().As<IAssetsLoaderServiceImpl>().Keyed(
+      AddressAssetReference::Kind);
 }
 
 }  // namespace Velmora

@@ -55,8 +55,8 @@ class CatalogLoaderService : public IAssetsLoaderServiceImpl {
 // One copy of each asset, for as long as any context holds it.
 class AddressAssetsLoaderService : public CatalogLoaderService {
  public:
-  AddressAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
-                             IGlobalLogger& logger)
+  AddressAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates,
+                             Engine::Scene& scene, IGlobalLogger& logger)
       : CatalogLoaderService(catalog, templates, scene, logger) {}
 
  private:
@@ -68,8 +68,8 @@ class AddressAssetsLoaderService : public CatalogLoaderService {
 // What is loaded once stays.
 class ResourcesAssetsLoaderService : public CatalogLoaderService {
  public:
-  ResourcesAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
-                               IGlobalLogger& logger)
+  ResourcesAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates,
+                               Engine::Scene& scene, IGlobalLogger& logger)
       : CatalogLoaderService(catalog, templates, scene, logger) {}
 
  private:
