@@ -4,14 +4,15 @@
 #include <limits>
 
 #include "Engine/Core/Console.h"
+#include "Engine/Core/Format.h"
 
 namespace Tilvane {
 
 namespace {
 
-int EntryOrLast(const std::vector<int>& entries, int index, const std::string& complaint) {
+int EntryOrLast(const std::vector<int>& entries, int index, std::string_view complaint) {
   if (index >= 0 && std::cmp_less(index, entries.size())) return entries[index];
-  Engine::Console::Write(Engine::ConsoleLevel::Error, complaint);
+  Engine::Console::Write(Engine::ConsoleLevel::Error, Engine::Fill(complaint, index, entries.size()));
   return entries.empty() ? 0 : entries.back();
 }
 
@@ -50,14 +51,12 @@ int CurrencyDataConfigProvider::GetSinkNumber(CurrencySinkPreset sink) const {
 }
 
 int CurrencyDataConfigProvider::GetSourceRace(int position) const {
-  return EntryOrLast(Config().sourceRace, position, "GetSourceRace invalid tier " + std::to_string(position));
+  return EntryOrLast(Config().sourceRace, position, "GetSourceRace invalid tier {0}");
 }
 
 int CurrencyDataConfigProvider::GetSourceLeagueNumber(int leagueTier) const {
-  const auto& leagues = Config().sourceLeagues;
-  return EntryOrLast(leagues, leagueTier,
-                     "GetSourceLeagueNumber invalid tier " + std::to_string(leagueTier) +
-                         ", length = " + std::to_string(leagues.size()));
+  return EntryOrLast(Config().sourceLeagues, leagueTier,
+                     "GetSourceLeagueNumber invalid tier {0}, length = {1}");
 }
 
 std::optional<Config::StreakMilestoneData> StreakConfigProvider::GetNextMilestone(int lastClaimedDay) const {

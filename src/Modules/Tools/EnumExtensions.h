@@ -1,11 +1,22 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
+#include <string_view>
 
 #include "Engine/Core/EnumName.h"
 
 namespace Velmora {
+
+// The value of that name, or nothing.
+template <class T>
+std::optional<T> ParseEnum(std::string_view name) {
+  for (const T value : Engine::ValuesOf<T>()) {
+    if (Engine::NameOf(value) == name) return value;
+  }
+  return std::nullopt;
+}
 
 // The value declared after this one; the last has none and stays.
 template <class T>

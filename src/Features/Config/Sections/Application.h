@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Modules/Records/Codec.h"
+#include "Modules/Tools/AppVersion.h"
 
 // What the game as a whole obeys.
 namespace Tilvane::Config {
@@ -66,10 +67,7 @@ struct RateUsData {
   }
 };
 
-struct VersionAlias {
-  int major = 0;
-  int minor = 0;
-  int patch = 0;
+struct VersionAlias : Velmora::AppVersion {
   RECORD_FIELDS(major, minor, patch)
 };
 

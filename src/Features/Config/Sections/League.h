@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Modules/Records/Codec.h"
+#include "Modules/Tools/EnumExtensions.h"
 
 // The weekly league.
 namespace Tilvane::Config {
@@ -26,10 +27,13 @@ struct LeagueLevelRange {
 };
 
 struct LeagueBalance {
-  std::string id;                             // the name of a LeagueId
+  std::string id;
   int penaltyCountdown = 0;                   // seconds without a win after which the bots hurry
   std::vector<LeagueLevelRange> levelRanges;  // the weakest group first
   RECORD_FIELDS(id, penaltyCountdown, levelRanges)
+
+  // Nothing when no league is called so.
+  std::optional<LeagueId> ID() const { return Velmora::ParseEnum<LeagueId>(id); }
 };
 
 struct LeagueData {

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "Modules/Clock/DateTimeExtensions.h"
 #include "Modules/Records/Codec.h"
 
 // The reminders that bring a player back.
@@ -30,7 +32,7 @@ struct NotificationMessagesConfig {
   RECORD_FIELDS(dailyNotifications, sessionNotifications, lastNotificationMessage)
 };
 
-// Nobody is woken: what would come at night comes in the morning. Times of day, "22:00".
+// Nobody is woken: what would come at night comes in the morning.
 struct NotificationNightTimeRemoteConfigData {
   std::string nightTimeStart;
   std::string nightTimeEnd;
@@ -40,6 +42,17 @@ struct NotificationNightTimeRemoteConfigData {
     field("night_time_start", nightTimeStart);
     field("night_time_end", nightTimeEnd);
     field("night_postponed_time", nightPostponedTime);
+  }
+
+  // Times of day, written "22:00". Without one of them there is no night.
+  std::optional<Velmora::DateTime> NightTimeStart() const {
+    return Velmora::ParseDateTime(nightTimeStart, "HH:mm");
+  }
+  std::optional<Velmora::DateTime> NightTimeEnd() const {
+    return Velmora::ParseDateTime(nightTimeEnd, "HH:mm");
+  }
+  std::optional<Velmora::DateTime> NightPostponedTime() const {
+    return Velmora::ParseDateTime(nightPostponedTime, "HH:mm");
   }
 };
 
