@@ -19,6 +19,9 @@ struct Vec2 {
   float Length() const { return std::hypot(x, y); }
 };
 
+inline Vec2 Min(Vec2 a, Vec2 b) { return {std::min(a.x, b.x), std::min(a.y, b.y)}; }
+inline Vec2 Max(Vec2 a, Vec2 b) { return {std::max(a.x, b.x), std::max(a.y, b.y)}; }
+
 struct Rect {
   Vec2 min, max;
 
@@ -31,14 +34,12 @@ struct Rect {
   Rect Grown(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
   Rect Moved(Vec2 by) const { return {min + by, max + by}; }
   friend Rect Intersect(const Rect& a, const Rect& b) {
-    return {{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
-            {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
+    return {Max(a.min, b.min), Min(a.max, b.max)};
   }
   friend Rect Union(const Rect& a, const Rect& b) {
     if (a.IsEmpty()) return b;
     if (b.IsEmpty()) return a;
-    return {{std::min(a.min.x, b.min.x), std::min(a.min.y, b.min.y)},
-            {std::max(a.max.x, b.max.x), std::max(a.max.y, b.max.y)}};
+    return {Min(a.min, b.min), Max(a.max, b.max)};
   }
   friend bool operator==(const Rect&, const Rect&) = default;
 };
@@ -51,6 +52,11 @@ struct Affine {
   Vec2 ApplyToVector(Vec2 vector) const { return xAxis * vector.x + yAxis * vector.y; }
   Affine Moved(Vec2 by) const { return {xAxis, yAxis, Apply(by)}; }
   bool IsUpright() const { return xAxis.y == 0 && yAxis.x == 0; }
+  // The upright rectangle around what becomes of another.
+  Rect BoundsOf(const Rect& rect) const {
+    const Vec2 corner = Apply(rect.min), size = rect.Size(), along = xAxis * size.x, across = yAxis * size.y;
+    return {corner + Min(along, {}) + Min(across, {}), corner + Max(along, {}) + Max(across, {})};
+  }
   Affine Inverted() const {
     const float area = xAxis.x * yAxis.y - xAxis.y * yAxis.x;
     if (area == 0) return {{0, 0}, {0, 0}, {0, 0}};

@@ -27,9 +27,9 @@ Affine Painter::FromPixels() const {
 }
 
 void Painter::Add(const Rect& target, const Rect& source, std::uint16_t page, Color top, Color bottom) {
-  if (target.IsEmpty() || clip.IsEmpty()) return;
-  const Vec2 size = target.Size();
   const Affine from = FromPixels();
+  if (target.IsEmpty() || Intersect(from.BoundsOf(target), clip).IsEmpty()) return;
+  const Vec2 size = target.Size();
   top.a *= alpha;
   bottom.a *= alpha;
   if (top.a <= 0 && bottom.a <= 0) return;

@@ -58,13 +58,7 @@ Region ToRegion(const Rect& rect) {
 
 // The pixels whose centres may lie in the quad.
 Rect Bounds(const Quad& quad) {
-  const Vec2 corners[] = {quad.place.Apply({0, 0}), quad.place.Apply({1, 0}), quad.place.Apply({0, 1}),
-                          quad.place.Apply({1, 1})};
-  Rect bounds{corners[0], corners[0]};
-  for (const Vec2 corner : corners) {
-    bounds.min = {std::min(bounds.min.x, corner.x), std::min(bounds.min.y, corner.y)};
-    bounds.max = {std::max(bounds.max.x, corner.x), std::max(bounds.max.y, corner.y)};
-  }
+  Rect bounds = quad.place.BoundsOf({{0, 0}, {1, 1}});
   bounds.min = {std::floor(bounds.min.x), std::floor(bounds.min.y)};
   bounds.max = {std::ceil(bounds.max.x), std::ceil(bounds.max.y)};
   return Intersect(bounds, quad.clip);

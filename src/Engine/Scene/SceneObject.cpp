@@ -191,17 +191,7 @@ void SceneObject::SetCanvasPosition(Vec2 position) {
   SetPosition(_place.position + away);
 }
 
-Rect SceneObject::CanvasRect() const {
-  const Rect rect = LocalRect();
-  const Affine toCanvas = ToCanvas();
-  Rect bounds{toCanvas.Apply(rect.min), toCanvas.Apply(rect.min)};
-  for (const Vec2 corner : {rect.max, Vec2{rect.min.x, rect.max.y}, Vec2{rect.max.x, rect.min.y}}) {
-    const Vec2 point = toCanvas.Apply(corner);
-    bounds.min = {std::min(bounds.min.x, point.x), std::min(bounds.min.y, point.y)};
-    bounds.max = {std::max(bounds.max.x, point.x), std::max(bounds.max.y, point.y)};
-  }
-  return bounds;
-}
+Rect SceneObject::CanvasRect() const { return ToCanvas().BoundsOf(LocalRect()); }
 
 void SceneObject::SetGroup(const Group& group) {
   if (_group == group) return;
