@@ -51,6 +51,15 @@ float DistanceToPolygon(Vec2 point, const std::vector<Vec2>& corners) {
   return isInside ? -nearest : nearest;
 }
 
+// How much of the pixel around a point a clock's hand has swept over, starting at the top.
+float Swept(Vec2 fromCenter, float part) {
+  const float angle = part * 2 * std::numbers::pi_v<float>;
+  const Vec2 hand{std::sin(angle), -std::cos(angle)};
+  const float behindHand = Coverage(fromCenter.y * hand.x - fromCenter.x * hand.y);
+  const float afterTop = Coverage(-fromCenter.x);
+  return part < 0.5f ? std::min(behindHand, afterTop) : std::max(behindHand, afterTop);
+}
+
 // The integral of a bell curve up to the given distance from its centre.
 float Softened(float distance, float sigma) { return 0.5f * (1 + std::erf(distance / (sigma * std::numbers::sqrt2_v<float>))); }
 
@@ -73,6 +82,30 @@ const Mask& Masks::RoundRect(float radius, float border) {
       return Coverage(DistanceToRoundRect(point, shape, radius), border);
     });
     return Mask{_atlas.Add(bitmap), 1, {corner + 1, corner + 1}};
+  });
+}
+
+const Mask& Masks::Arc(Vec2 size, float radius, float border, float part) {
+  // A hundred steps a turn keep the atlas small and look even.
+  const int percent = static_cast<int>(std::lround(part * 100));
+  Key key{3, percent};
+  for (const float measure : {size.x, size.y, radius, border}) key.push_back(static_cast<int>(std::lround(measure)));
+  return Get(std::move(key), [&] {
+    const Rect shape = Rect{{0, 0}, size}.Moved({1, 1});
+    const Bitmap bitmap = Render(static_cast<int>(size.x) + 2, static_cast<int>(size.y) + 2, [&](Vec2 point) {
+      return Coverage(DistanceToRoundRect(point, shape, radius), border) *
+             Swept(point - shape.Center(), static_cast<float>(percent) / 100);
+    });
+    return Mask{_atlas.Add(bitmap), 1, size * 0.5f + Vec2{1, 1}};
+  });
+}
+
+const Mask& Masks::Hole() {
+  return Get({4}, [&] {
+    constexpr float Radius = 128;
+    const Vec2 center{Radius + 1, Radius + 1};
+    const Bitmap bitmap = Render(258, 258, [&](Vec2 point) { return Coverage(Radius - (point - center).Length()); });
+    return Mask{_atlas.Add(bitmap), 1, center};
   });
 }
 

@@ -24,6 +24,12 @@ class Masks {
   // Rounded rectangle; with a border, only that border.
   const Mask& RoundRect(float radius, float border = 0);
 
+  // As much of a rounded rectangle's border as a hand sweeps over that starts at the top; not to be stretched.
+  const Mask& Arc(Vec2 size, float radius, float border, float part);
+
+  // A square without the circle that touches its sides. It is large, and may be stretched as a whole.
+  const Mask& Hole();
+
   // A rounded rectangle's soft shadow.
   const Mask& Shadow(float radius, float blur);
 

@@ -29,6 +29,10 @@ class Painter {
   // A colour on top and one at the bottom, mixed in between.
   void RoundRect(const Rect& rect, float radius, Color top, Color bottom, float border = 0);
   void RoundRect(const Rect& rect, float radius, Color color) { RoundRect(rect, radius, color, color); }
+  // The border of a rounded rectangle, clockwise from the top; 1 for all of it.
+  void Arc(const Rect& rect, float radius, float border, float part, Color color);
+  // The rectangle but for a circle around its centre.
+  void Hole(const Rect& rect, float radius, Color color);
   void Shadow(const Rect& rect, float radius, float blur, Color color);
   void Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border = 0);
   void Plain(const Rect& rect, Color top, Color bottom);

@@ -62,10 +62,13 @@ void Pointer::Move(Vec2 position) {
 }
 
 void Pointer::StartDrag() {
+  const Vec2 way = _touch.position - _touch.start;
+  const auto direction = std::abs(way.x) > std::abs(way.y) ? TouchArea::Drags::Horizontal : TouchArea::Drags::Vertical;
   TouchArea* pressed = AreaOf(_pressed);
   for (const SceneObject* object = &pressed->Object(); object; object = object->Parent()) {
     TouchArea* area = object->Find<TouchArea>();
-    if (!area || !area->takesDrags || !area->IsInteractable()) continue;
+    const bool takesIt = area && (area->takesDrags == TouchArea::Drags::All || area->takesDrags == direction);
+    if (!takesIt || !area->IsInteractable()) continue;
     _dragged = area->Object().Weak();
     _pressed.reset();
     pressed->Released(_touch);

@@ -20,8 +20,9 @@ class TouchArea : public Component {
   Signal<const Touch&> Released;  // always follows Pressed, also when the touch is lost or becomes a drag
   Signal<const Touch&> Clicked;   // pressed and released on the area without a drag in between
 
-  // Drags go to the nearest area that takes them, from the touched one upwards.
-  bool takesDrags = false;
+  // A drag goes to the nearest area that takes its direction, from the touched one upwards.
+  enum class Drags { None, Horizontal, Vertical, All };
+  Drags takesDrags = Drags::None;
   Signal<const Touch&> DragStarted;
   Signal<const Touch&> Dragged;
   Signal<const Touch&> DragEnded;

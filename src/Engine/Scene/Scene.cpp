@@ -32,6 +32,7 @@ void Scene::LayOut() {
 }
 
 void Scene::Draw(DrawList& list, float pixelScale) {
+  _pixelScale = pixelScale;
   _resources.atlas.Trim();
   const Vec2 pixels = Size() * pixelScale;
   Painter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});

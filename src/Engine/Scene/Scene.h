@@ -33,6 +33,7 @@ class Scene {
   void MarkChanged() { _hasChanged = _needsLayout = true; }
 
   void Draw(DrawList& list, float pixelScale);
+  float PixelScale() const { return _pixelScale; }  // of the last frame drawn; pixels to a canvas unit
 
  private:
   friend class SceneObject;
@@ -46,6 +47,7 @@ class Scene {
   Rect _safeArea;
   Signal<> _resized;
   Engine::Pointer _pointer;
+  float _pixelScale = 1;
   bool _hasChanged = true;
   bool _needsLayout = true;
   std::vector<SceneObject*> _destroyed;

@@ -80,4 +80,10 @@ std::optional<std::pair<Color, Color>> Attributes::Gradient(std::string_view nam
   return std::pair{ToColor(name, ends.front()), ToColor(name, ends.back())};
 }
 
+std::vector<Color> Attributes::Colors(std::string_view name) const {
+  std::vector<Color> colors;
+  for (const std::string_view part : Split(Text(name), ',')) colors.push_back(ToColor(name, part));
+  return colors;
+}
+
 }  // namespace Engine

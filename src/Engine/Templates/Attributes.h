@@ -31,6 +31,9 @@ class Attributes {
   std::optional<Color> OneColor(std::string_view name) const;
   std::optional<std::pair<Color, Color>> Gradient(std::string_view name) const;
 
+  // Any number of colours, parted by commas.
+  std::vector<Color> Colors(std::string_view name) const;
+
   const std::map<std::string, std::string, std::less<>>& All() const { return _values; }
 
  private:

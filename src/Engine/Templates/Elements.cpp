@@ -5,10 +5,15 @@
 
 #include "Engine/Scene/Scene.h"
 #include "Engine/Templates/Templates.h"
-#include "Engine/Widgets/Button.h"
+#include "Engine/Widgets/CircleMask.h"
+#include "Engine/Widgets/CountLabel.h"
 #include "Engine/Widgets/Image.h"
-#include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Layout.h"
+#include "Engine/Widgets/Particles.h"
+#include "Engine/Widgets/ProgressBar.h"
+#include "Engine/Widgets/Ring.h"
+#include "Engine/Widgets/Scroll.h"
+#include "Engine/Widgets/Toggle.h"
 
 namespace Engine {
 
@@ -42,8 +47,7 @@ void AddImage(SceneObject& object, const Attributes& attributes) {
   image.SetStretched(attributes.Flag("stretched"));
 }
 
-void AddLabel(SceneObject& object, const Attributes& attributes) {
-  auto& label = object.Add<Label>();
+void SetLabel(Label& label, const Attributes& attributes) {
   TextStyle style;
   style.size = attributes.Number("font", style.size);
   style.weight = static_cast<int>(attributes.Number("weight", static_cast<float>(style.weight)));
@@ -57,6 +61,56 @@ void AddLabel(SceneObject& object, const Attributes& attributes) {
 }
 
 void AddPlate(SceneObject& object, const Attributes& attributes) { object.Add<Plate>().SetLook(LookFrom(attributes)); }
+
+// Without a face it is a place to touch and shows nothing of its own.
+template <class Kind>
+Kind& AddButton(const Templates& templates, SceneObject& object, const Attributes& attributes) {
+  if (attributes.Has("face")) AddPlate(object, attributes);
+  auto& button = object.Add<Kind>();
+  if (attributes.Has("disabled")) {
+    button.SetDisabledLook(LookFrom(templates.Style(attributes.Text("disabled")), LookFrom(attributes)));
+  }
+  return button;
+}
+
+void AddSwitch(SceneObject& object, const Attributes& attributes) {
+  auto& toggle = object.Add<Switch>();
+  toggle.SetLook({.on = attributes.Gradient("face").value_or(std::pair<Color, Color>()),
+                  .off = attributes.OneColor("off").value_or(Color{}),
+                  .knob = attributes.OneColor("knob").value_or(Color{})});
+  toggle.SetOnWithoutNotify(attributes.Flag("on"));
+}
+
+void SetProgress(ProgressBar& bar, const Attributes& attributes) {
+  bar.SetLook({.track = attributes.OneColor("track").value_or(Color{}),
+               .fill = attributes.Gradient("face").value_or(std::pair<Color, Color>()),
+               .knob = attributes.OneColor("knob").value_or(Color{})});
+  bar.SetValue(attributes.Number("value"));
+}
+
+void AddRing(SceneObject& object, const Attributes& attributes) {
+  auto& ring = object.Add<Ring>();
+  ring.SetLook({.color = attributes.OneColor("border").value_or(Color{}),
+                .width = attributes.Number("borderWidth", 8),
+                .radius = attributes.Number("radius")});
+  ring.SetFill(attributes.Number("value", 1));
+}
+
+void AddParticles(SceneObject& object, const Attributes& attributes) {
+  Particles::Look look;
+  look.count = static_cast<int>(attributes.Number("count", static_cast<float>(look.count)));
+  look.seconds = attributes.Number("seconds", look.seconds);
+  look.life = attributes.Number("life", look.life);
+  look.speed = attributes.Number("speed", look.speed);
+  look.direction = attributes.Number("direction", look.direction);
+  look.spread = attributes.Number("spread", look.spread);
+  look.gravity = attributes.Number("gravity", look.gravity);
+  look.size = attributes.Number("pieceSize", look.size);
+  look.spin = attributes.Number("spin", look.spin);
+  look.picture = attributes.Text("picture");
+  if (attributes.Has("colors")) look.colors = attributes.Colors("colors");
+  object.Add<Particles>().SetLook(std::move(look));
+}
 
 void AddStack(SceneObject& object, const Attributes& attributes, Stack::Direction direction) {
   auto& stack = object.Add<Stack>();
@@ -115,6 +169,7 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
     (area ? *area : object.Add<TouchArea>()).reach = attributes.Number("reach");
   }
   if (attributes.Flag("safe")) object.Add<SafeArea>();
+  if (attributes.Has("toggles")) object.Add<ToggleGroup>().allowsNone = attributes.Text("toggles") == "one-or-none";
   if (attributes.Has("fit")) {
     using FitMode = MaxSizeContentFitter::FitMode;
     const std::string_view fit = attributes.Text("fit");
@@ -130,13 +185,35 @@ void AddBuiltInElements(Templates& templates) {
   templates.AddElement("Object", [](SceneObject&, const Attributes&) {});
   templates.AddElement("Plate", AddPlate);
   templates.AddElement("Image", AddImage);
-  templates.AddElement("Text", AddLabel);
+  templates.AddElement("Text", [](SceneObject& object, const Attributes& attributes) {
+    SetLabel(object.Add<Label>(), attributes);
+  });
+  templates.AddElement("Count", [](SceneObject& object, const Attributes& attributes) {
+    auto& count = object.Add<CountLabel>();
+    SetLabel(count, attributes);
+    count.SetValue(static_cast<int>(attributes.Number("value")));
+  });
   templates.AddElement("Button", [&templates](SceneObject& object, const Attributes& attributes) {
-    AddPlate(object, attributes);
-    auto& button = object.Add<Button>();
-    if (attributes.Has("disabled")) {
-      button.SetDisabledLook(LookFrom(templates.Style(attributes.Text("disabled")), object.Find<Plate>()->GetLook()));
-    }
+    AddButton<Button>(templates, object, attributes);
+  });
+  templates.AddElement("Toggle", [&templates](SceneObject& object, const Attributes& attributes) {
+    AddButton<Toggle>(templates, object, attributes).SetOnWithoutNotify(attributes.Flag("on"));
+  });
+  templates.AddElement("Switch", AddSwitch);
+  templates.AddElement("ProgressBar", [](SceneObject& object, const Attributes& attributes) {
+    SetProgress(object.Add<ProgressBar>(), attributes);
+  });
+  templates.AddElement("Slider", [](SceneObject& object, const Attributes& attributes) {
+    SetProgress(object.Add<Slider>(), attributes);
+  });
+  templates.AddElement("Ring", AddRing);
+  templates.AddElement("CircleMask", [](SceneObject& object, const Attributes& attributes) {
+    object.Add<CircleMask>().SetColor(attributes.OneColor("color").value_or(Color{}));
+  });
+  templates.AddElement("Particles", AddParticles);
+  templates.AddElement("Scroll", [](SceneObject& object, const Attributes& attributes) {
+    using Drags = TouchArea::Drags;
+    object.Add<Scroll>(attributes.Text("direction") == "horizontal" ? Drags::Horizontal : Drags::Vertical);
   });
   templates.AddElement("Row", [](SceneObject& object, const Attributes& attributes) {
     AddStack(object, attributes, Stack::Direction::Row);

@@ -17,8 +17,10 @@ class Button : public Component {
   // How the plate looks while the button can't be pressed.
   void SetDisabledLook(const Plate::Look& look) { _disabledLook = look; }
 
- private:
+ protected:
   void Awake() override;
+
+ private:
   void OnDisable() override;
   void SetPressed(float part);
   Task<> PressTo(float part, float seconds);
