@@ -119,8 +119,9 @@ class QuadPainter {
     for (int y = _region.top; y < _region.bottom; ++y) {
       std::uint32_t* row = _target.Row(y);
       const std::uint32_t rowColor = ColorAt(UnitY(y));
-      Vec2 unit = _toUnit.Apply({static_cast<float>(_region.left) + 0.5f, static_cast<float>(y) + 0.5f});
-      for (int x = _region.left; x < _region.right; ++x, unit = unit + _toUnit.xAxis) {
+      const Vec2 rowStart = _toUnit.Apply({0.5f, static_cast<float>(y) + 0.5f});
+      for (int x = _region.left; x < _region.right; ++x) {
+        const Vec2 unit = rowStart + _toUnit.xAxis * static_cast<float>(x);
         if (unit.x < 0 || unit.y < 0 || unit.x >= 1 || unit.y >= 1) continue;
         const std::uint32_t texel = Sample(_quad.source.min + unit * size);
         if (texel != 0) Blend(row[x], Modulated(texel, isOneColor ? rowColor : ColorAt(unit.y)));
@@ -166,6 +167,10 @@ void SoftScreen::Show(const DrawList& frame, const Atlas& atlas) {
     _changed = Intersect(_changed, all);
   }
   if (!_changed.IsEmpty()) {
+    const Region changed = ToRegion(_changed);
+    for (int y = changed.top; y < changed.bottom; ++y) {
+      std::fill(_pixels.Row(y) + changed.left, _pixels.Row(y) + changed.right, 0xFF000000);
+    }
     for (const Quad& quad : quads) {
       const Region region = ToRegion(Intersect(Bounds(quad), _changed));
       if (!region.IsEmpty()) QuadPainter(_pixels, atlas.Pages()[quad.page]->bitmap, quad, region).Paint();
