@@ -4,9 +4,8 @@
 function(copy_all folder)
   file(MAKE_DIRECTORY ${assets}/${folder})
   foreach(source ${ARGN})
-    file(COPY_FILE ${source} ${assets}/${folder}/.new)
     cmake_path(GET source FILENAME name)
-    file(RENAME ${assets}/${folder}/.new ${assets}/${folder}/${name})
+    file(COPY_FILE ${source} ${assets}/${folder}/${name} ONLY_IF_DIFFERENT)
   endforeach()
 endfunction()
 
