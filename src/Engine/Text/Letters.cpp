@@ -1,0 +1,32 @@
+#include "Engine/Text/Letters.h"
+
+#include <utf8proc.h>
+
+namespace Engine {
+
+std::u32string ToLetters(std::string_view text) {
+  std::u32string letters;
+  while (!text.empty()) {
+    utf8proc_int32_t letter;
+    const auto length =
+        utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()), std::ssize(text), &letter);
+    if (length > 0) letters += static_cast<char32_t>(letter);
+    text.remove_prefix(length > 0 ? length : 1);
+  }
+  return letters;
+}
+
+std::string FromLetters(std::u32string_view letters) {
+  std::string text;
+  for (const char32_t letter : letters) {
+    utf8proc_uint8_t bytes[4];
+    text.append(bytes, bytes + utf8proc_encode_char(static_cast<utf8proc_int32_t>(letter), bytes));
+  }
+  return text;
+}
+
+char32_t ToLower(char32_t letter) { return utf8proc_tolower(static_cast<utf8proc_int32_t>(letter)); }
+
+char32_t ToUpper(char32_t letter) { return utf8proc_toupper(static_cast<utf8proc_int32_t>(letter)); }
+
+}  // namespace Engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// A text letter by letter, whatever its alphabet, and back. Broken bytes are left out.
+std::u32string ToLetters(std::string_view text);
+std::string FromLetters(std::u32string_view letters);
+
+char32_t ToLower(char32_t letter);
+char32_t ToUpper(char32_t letter);
+
+}  // namespace Engine
