@@ -1,6 +1,11 @@
 #pragma once
 
+#include <span>
 #include <string>
+#include <vector>
+
+#include "Features/DoubleSidedTiles/DoubleSidedTileData.h"
+#include "Features/Level/Tile.h"
 
 namespace Tilvane {
 
@@ -16,5 +21,9 @@ struct ChestQuestKey {
     field("collected", collected);
   }
 };
+
+// One for each category, on its first tile that has but one side, until there are so many.
+std::vector<ChestQuestKey> CreateNewKeys(std::span<const Tile> tiles, const DoubleSidedTiles& doubleSided,
+                                         int keysAmount);
 
 }  // namespace Tilvane
