@@ -95,7 +95,8 @@ class Spectator {
   static std::pair<int, int> Place(Coordinates at) { return {at.y, at.x}; }
 
   void Play(const TilesSwapped& told) {
-    EXPECT_TRUE(_isExtraPhase || (!_solved.contains(told.dragged.y) && !_solved.contains(told.target.y)));
+    EXPECT_TRUE(_isExtraPhase ? told.dragged.y == told.target.y
+                              : !_solved.contains(told.dragged.y) && !_solved.contains(told.target.y));
     std::swap(_visible.at(Place(told.dragged)), _visible.at(Place(told.target)));
   }
   void Play(const PictureRowMerged& told) {

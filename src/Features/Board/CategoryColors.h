@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Core/Geometry.h"
+#include "Features/User/LevelData.h"
+
+namespace Tilvane {
+
+struct ColorCategoryData {
+  Engine::Color backgroundColor;
+  Engine::Color borderColor;
+};
+
+// A category has the same colours whenever the level is opened, and no other of the level looks alike unless
+// there are more than twelve.
+const ColorCategoryData& GetColorCategoryData(const Record::LevelData& level, const std::string& category);
+
+const ColorCategoryData& GetExtraCategoryData();
+
+}  // namespace Tilvane
