@@ -16,6 +16,8 @@ struct Kind {
   std::string name;
   LevelInfo level;
   SpecialTiles specialTiles;
+
+  friend void PrintTo(const Kind& kind, std::ostream* out) { *out << kind.name; }
 };
 
 // "A1" to "A6" belong to "A", and so on.
@@ -152,6 +154,7 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
   Engine::Random random;
   random.Seed(1);
   const auto anyPlace = [&] { return Coordinates{random.Next(0, 8), random.Next(0, 7)}; };
+  auto restarted = Restart(board, level.pictureCategoryCells);
   for (int moves = 0; !board.IsLevelComplete() && !HasFailure(); ++moves) {
     ASSERT_LT(moves, 10000);
     const int choice = random.Next(0, moves < 2000 ? 100 : 130);
@@ -165,15 +168,16 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
       return move.Play(played);
     };
 
-    const auto restarted = Restart(board, level.pictureCategoryCells);
     const int savesBefore = saves;
     const std::vector<BoardEvent> events = play(board);
+    EXPECT_EQ(play(*restarted).size(), events.size());
     EXPECT_EQ(saves - savesBefore, events.empty() ? 0 : 1);
+    if (events.empty()) continue;
     spectator.Watch(events);
     spectator.Compare(board);
-    EXPECT_EQ(play(*restarted).size(), events.size());
     EXPECT_EQ(ToJson(restarted->Level()), ToJson(board.Level()));
     EXPECT_EQ(ToJson(restarted->Specials().doubleSided), ToJson(board.Specials().doubleSided));
+    restarted = Restart(board, level.pictureCategoryCells);
   }
   EXPECT_TRUE(board.Swap({0, 0}, {1, 0}).empty());
   for (const ChestQuestKey& key : board.Specials().keys) EXPECT_TRUE(key.collected);
