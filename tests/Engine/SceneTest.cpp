@@ -90,7 +90,7 @@ TEST_F(SceneTest, AChangedParentMayKeepThePlaceOnScreen) {
 
 TEST_F(SceneTest, TheTopmostAreaIsTouchedAndDragsGoToTheNearestThatTakesThem) {
   SceneObject& list = Add(scene.Root(), "list", {0, 0}, {800, 800});
-  AddArea(list).takesDrags = true;
+  AddArea(list).takesDrags = TouchArea::Drags::All;
   SceneObject& row = Add(list, "row", {0, 0}, {400, 100});
   AddArea(row);
   Pointer& pointer = scene.Pointer();
