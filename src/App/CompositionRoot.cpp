@@ -7,6 +7,7 @@
 #include "Modules/Logging/GlobalLogger.h"
 #include "Modules/MemoryContexts/MemoryContext.h"
 #include "Modules/Sessions/SessionService.h"
+#include "Platform/Device.h"
 
 namespace Tilvane {
 
@@ -19,6 +20,7 @@ CompositionRoot::CompositionRoot() {
 }
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
+  builder.Single<Velmora::Device>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   Velmora::FactoryInstaller::Install(builder);
   Velmora::AssetsLoaderServiceInstaller::Install(builder);

@@ -1,4 +1,4 @@
-# Gathers the templates and data files that lie beside the code and in content/, and lists everything in the asset
+# Gathers the templates, texts and data files that lie beside the code and in content/, and lists everything in the asset
 # folder in catalog.txt: address, path, size. What is in templates/ and data/ goes by its bare name.
 
 function(copy_all folder)
@@ -13,6 +13,8 @@ file(GLOB_RECURSE templates ${project}/src/*.xml)
 copy_all(templates ${templates} ${project}/content/styles.xml)
 file(GLOB data ${project}/content/config/*.json)
 copy_all(data ${data})
+file(GLOB strings ${project}/content/strings/*.txt)
+copy_all(strings ${strings})
 
 file(GLOB_RECURSE files RELATIVE ${assets} ${assets}/*)
 list(REMOVE_ITEM files catalog.txt NOTICE)

@@ -118,6 +118,9 @@ std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene)
     const auto builder = _elements.find(kind);
     if (builder == _elements.end()) throw std::runtime_error("There is no element <" + kind + ">.");
     builder->second(*object, attributes);
+    for (const auto& [name, build] : _attributes) {
+      if (attributes.Has(name)) build(*object, attributes);
+    }
   }
   ApplyCommonAttributes(*object, attributes);
   for (const pugi::xml_node child : node.children()) {

@@ -29,6 +29,11 @@ class Templates {
     _elements[std::move(name)] = std::move(builder);
   }
 
+  // What an attribute does to whatever element has it.
+  void AddAttribute(std::string name, ElementBuilder builder) {
+    _attributes[std::move(name)] = std::move(builder);
+  }
+
   // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is
   // set by further attributes of the same element.
   template <class View>
@@ -65,6 +70,7 @@ class Templates {
 
   const Catalog& _catalog;
   std::map<std::string, ElementBuilder> _elements;
+  std::map<std::string, ElementBuilder> _attributes;
   std::map<std::string, ViewBuilder> _views;
   std::map<std::string, std::unique_ptr<Document>> _documents;
   std::map<std::string, std::string, std::less<>> _values;

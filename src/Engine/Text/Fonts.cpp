@@ -76,6 +76,14 @@ std::vector<Letter> LettersOf(std::string_view text) {
   return letters;
 }
 
+// What there is for this weight, else for the next heavier one, else for the heaviest.
+template <class Value>
+const Value* NearestTo(int weight, const std::map<int, Value>& byWeight) {
+  if (byWeight.empty()) return nullptr;
+  const auto found = byWeight.lower_bound(weight);
+  return found == byWeight.end() ? &byWeight.rbegin()->second : &found->second;
+}
+
 // Marks and joiners stay with the letter before them.
 bool JoinsPrevious(hb_codepoint_t code) {
   return hb_unicode_combining_class(hb_unicode_funcs_get_default(), code) != 0 || code == 0x200D || code == ' ' ||
@@ -92,8 +100,8 @@ void Fonts::AddWeight(int weight, std::string path) {
   ++_version;
 }
 
-void Fonts::SetFallbacks(std::vector<std::string> paths) {
-  _fallbacks = std::move(paths);
+void Fonts::SetFallbacks(int weight, std::vector<std::string> paths) {
+  _fallbacks[weight] = std::move(paths);
   ++_version;
 }
 
@@ -106,18 +114,18 @@ std::uint16_t Fonts::FaceOf(const std::string& path) {
 
 std::uint16_t Fonts::FaceOfWeight(int weight) {
   if (_weights.empty()) throw std::logic_error("There are no fonts.");
-  auto found = _weights.lower_bound(weight);
-  if (found == _weights.end()) --found;
-  return FaceOf(found->second);
+  return FaceOf(*NearestTo(weight, _weights));
 }
 
 std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
   std::vector<ShapedGlyph> shaped;
   const std::uint16_t family = FaceOfWeight(weight);
+  const auto* fallbacks = NearestTo(weight, _fallbacks);
   const std::vector<Letter> letters = LettersOf(text);
   const auto faceFor = [&](hb_codepoint_t code) {
     if (_faces[family]->Has(code)) return family;
-    for (const std::string& path : _fallbacks) {
+    if (!fallbacks) return family;
+    for (const std::string& path : *fallbacks) {
       if (const std::uint16_t face = FaceOf(path); _faces[face]->Has(code)) return face;
     }
     return family;

@@ -29,8 +29,9 @@ class Fonts {
 
   void AddWeight(int weight, std::string path);
 
-  // Asked in this order, after the family itself, for letters that are missing there.
-  void SetFallbacks(std::vector<std::string> paths);
+  // Asked in this order, after the family itself, for letters that are missing there. Weights between two lists take
+  // the heavier one's.
+  void SetFallbacks(int weight, std::vector<std::string> paths);
 
   // Grows when texts may look different from now on.
   std::uint32_t Version() const { return _version; }
@@ -57,7 +58,7 @@ class Fonts {
   std::unique_ptr<Library> _library;
   std::vector<std::unique_ptr<Face>> _faces;
   std::map<int, std::string> _weights;
-  std::vector<std::string> _fallbacks;
+  std::map<int, std::vector<std::string>> _fallbacks;
   std::uint32_t _version = 1;
   std::uint32_t _generation = 0;
   std::map<std::uint64_t, GlyphImage> _images;

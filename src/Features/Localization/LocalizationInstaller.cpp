@@ -1,0 +1,30 @@
+#include "Features/Localization/LocalizationInstaller.h"
+
+#include "Features/Localization/LocalizationFontsController.h"
+#include "Features/Localization/LocalizationService.h"
+#include "Features/Localization/LocalizeStringSimple.h"
+#include "Features/Screens/View.h"
+
+namespace Tilvane {
+
+namespace {
+
+// <Text key="Continue"/>
+class KeyAttribute : public IView {
+  void AddTo(Engine::Templates& templates) const override {
+    templates.AddAttribute("key", [](Engine::SceneObject& object, const Engine::Attributes& attributes) {
+      object.Add<LocalizeStringSimple>(std::string(attributes.Text("key")));
+    });
+  }
+};
+
+}  // namespace
+
+void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<Locales>().As<Locales, Engine::IInitializable>();
+  builder.Single<LocalizationService>().As<ILocalizationService>();
+  builder.Single<LocalizationFontsController>().As<ILocalizationFontsController, Engine::IInitializable>();
+  builder.Single<KeyAttribute>().As<IView>();
+}
+
+}  // namespace Tilvane

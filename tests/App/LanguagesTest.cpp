@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Widgets/Label.h"
+#include "Features/Localization/Locales.h"
+#include "Features/Localization/LocalizeStringSimple.h"
+#include "Support/Player.h"
+
+namespace Tilvane {
+namespace {
+
+std::vector<Engine::Label*> LabelsIn(const Engine::SceneObject& object) {
+  std::vector<Engine::Label*> labels;
+  if (auto* label = object.Find<Engine::Label>()) labels.push_back(label);
+  for (const auto& child : object.Children()) {
+    for (Engine::Label* label : LabelsIn(*child)) labels.push_back(label);
+  }
+  return labels;
+}
+
+std::vector<std::string> TextsOf(Game& game) {
+  std::vector<std::string> texts;
+  for (const Engine::Label* label : LabelsIn(game.Scene().Root())) texts.push_back(label->Text());
+  return texts;
+}
+
+TEST(LanguagesTest, AnOpenScreenSpeaksTheNewLanguageAtOnce) {
+  Player player;
+  for (const Locale& locale : std::vector(player.TheGame().Services().Get<Locales>().available)) {
+    const auto before = TextsOf(player.TheGame());
+    player.TheGame().Services().Get<Locales>().Select(locale);
+    const auto after = TextsOf(player.TheGame());
+    EXPECT_NE(before, after) << locale.code;
+    player.Launch();
+    EXPECT_EQ(after, TextsOf(player.TheGame())) << locale.code;
+  }
+}
+
+TEST(LanguagesTest, EveryTextFitsItsPlace) {
+  const Engine::Catalog catalog(TILVANE_ASSETS);
+  for (const auto& [address, file] : catalog.Entries()) {
+    if (!file.path.starts_with("templates/") || address == "styles") continue;
+    TemporaryFolder folder;
+    Game game({TILVANE_ASSETS, folder.path.string()}, Engine::CanvasFit(1080, 2340));
+    game.ShowOnly(address);
+    auto& locales = game.Services().Get<Locales>();
+    for (const Locale& locale : std::vector(locales.available)) {
+      locales.Select(locale);
+      game.Loop().Advance(0.02);
+      for (Engine::Label* label : LabelsIn(game.Scene().Root())) {
+        if (!label->Object().Find<LocalizeStringSimple>()) continue;
+        const Engine::Vec2 text = label->Layout().size, place = label->Object().Size();
+        EXPECT_TRUE(text.x <= place.x + 1 && text.y <= place.y + 1)
+            << address << " in " << locale.code << ": " << label->Text();
+      }
+    }
+  }
+}
+
+}  // namespace
+}  // namespace Tilvane
