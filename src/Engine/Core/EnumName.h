@@ -47,4 +47,11 @@ std::string NameOf(Enum value) {
   return isNamed ? std::string(Detail::enumNames<Enum>[number]) : std::to_string(std::to_underlying(value));
 }
 
+// The same for a value of any number that is known when the program is built: NameOf<Phase::Update>().
+template <auto Value>
+  requires std::is_enum_v<decltype(Value)>
+std::string NameOf() {
+  return std::string(Detail::DeclaredName<Value>());
+}
+
 }  // namespace Engine

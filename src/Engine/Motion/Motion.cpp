@@ -7,11 +7,13 @@
 
 namespace Engine {
 
-Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void(float)> apply) {
-  Loop& loop = object.GetScene().GetLoop();
-  const auto alive = object.Weak();
+namespace {
+
+template <class Condition>
+Task<> AnimateWhile(Condition isWanted, Loop& loop, float seconds, Ease ease,
+                    std::function<void(float)> apply) {
   const double start = loop.GameTime().Now();
-  while (!alive.expired()) {
+  while (isWanted()) {
     const double part = seconds > 0 ? (loop.GameTime().Now() - start) / seconds : 1;
     // A little mercy for rounding, or a movement of a whole number of frames would need one more.
     const bool isOver = part > 1 - 1e-6;
@@ -21,23 +23,39 @@ Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void
   }
 }
 
-Task<> Pause(SceneObject& object, float seconds) { co_await object.GetScene().GetLoop().GameTime().Delay(seconds); }
+}  // namespace
+
+Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void(float)> apply) {
+  return AnimateWhile([alive = object.Weak()] { return !alive.expired(); }, object.GetScene().GetLoop(),
+                      seconds, std::move(ease), std::move(apply));
+}
+
+Task<> Animate(Loop& loop, float seconds, Ease ease, std::function<void(float)> apply) {
+  return AnimateWhile([] { return true; }, loop, seconds, std::move(ease), std::move(apply));
+}
+
+Task<> Pause(SceneObject& object, float seconds) {
+  co_await object.GetScene().GetLoop().GameTime().Delay(seconds);
+}
 
 namespace {
 
 // From what an object has now to something else.
 template <class Value, class Set>
 Task<> Change(SceneObject& object, Value from, Value to, float seconds, Ease ease, Set set) {
-  return Animate(object, seconds, std::move(ease), [=](float part) { set(part == 1 ? to : Mix(from, to, part)); });
+  return Animate(object, seconds, std::move(ease),
+                 [=](float part) { set(part == 1 ? to : Mix(from, to, part)); });
 }
 
 }  // namespace
 
 Task<> FadeTo(SceneObject& object, float alpha, float seconds, Ease ease) {
-  co_await Change(object, object.GetGroup().alpha, alpha, seconds, ease, [&](float now) { object.SetAlpha(now); });
+  co_await Change(object, object.GetGroup().alpha, alpha, seconds, ease,
+                  [&](float now) { object.SetAlpha(now); });
 }
 Task<> MoveTo(SceneObject& object, Vec2 position, float seconds, Ease ease) {
-  co_await Change(object, object.Place().position, position, seconds, ease, [&](Vec2 now) { object.SetPosition(now); });
+  co_await Change(object, object.Place().position, position, seconds, ease,
+                  [&](Vec2 now) { object.SetPosition(now); });
 }
 Task<> MoveOnCanvasTo(SceneObject& object, Vec2 position, float seconds, Ease ease) {
   co_await Change(object, object.CanvasPosition(), position, seconds, ease,
@@ -47,10 +65,12 @@ Task<> ResizeTo(SceneObject& object, Vec2 size, float seconds, Ease ease) {
   co_await Change(object, object.Place().size, size, seconds, ease, [&](Vec2 now) { object.SetSize(now); });
 }
 Task<> ScaleTo(SceneObject& object, float scale, float seconds, Ease ease) {
-  co_await Change(object, object.Place().scale, Vec2{scale, scale}, seconds, ease, [&](Vec2 now) { object.SetScale(now); });
+  co_await Change(object, object.Place().scale, Vec2{scale, scale}, seconds, ease,
+                  [&](Vec2 now) { object.SetScale(now); });
 }
 Task<> TurnTo(SceneObject& object, float degrees, float seconds, Ease ease) {
-  co_await Change(object, object.Place().turn, degrees, seconds, ease, [&](float now) { object.SetTurn(now); });
+  co_await Change(object, object.Place().turn, degrees, seconds, ease,
+                  [&](float now) { object.SetTurn(now); });
 }
 
 namespace {

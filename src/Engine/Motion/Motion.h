@@ -1,17 +1,21 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
+#include "Engine/Loop/Loop.h"
 #include "Engine/Motion/Ease.h"
 #include "Engine/Scene/SceneObject.h"
 
 namespace Engine {
 
-// Movements are tasks: await one after another for a sequence, AllOf for several at once, a loop for a loop. Start them
-// in the object's Work() to let them end with it. Awaited from elsewhere, a movement ends early, and quietly, when its
-// object is destroyed. All run on game time.
+// Movements are tasks: await one after another for a sequence, AllOf for several at once, a loop for a loop.
+// Start them in the object's Work() to let them end with it. Awaited from elsewhere, a movement ends early,
+// and quietly, when its object is destroyed. All run on game time.
 
 // Calls apply with 0 to 1 once a frame; with 1 at the end.
 Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void(float)> apply);
+
+// For what is no object on the screen, like a volume.
+Task<> Animate(Loop& loop, float seconds, Ease ease, std::function<void(float)> apply);
 
 // Waits on game time.
 Task<> Pause(SceneObject& object, float seconds);

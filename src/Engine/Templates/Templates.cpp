@@ -26,6 +26,15 @@ Templates::Templates(const Catalog& catalog) : _catalog(catalog) {
 
 Templates::~Templates() = default;
 
+void Templates::ExtendElement(const std::string& name, ElementBuilder builder) {
+  ElementBuilder& element = _elements.at(name);
+  element = [before = std::move(element), after = std::move(builder)](SceneObject& object,
+                                                                      const Attributes& attributes) {
+    before(object, attributes);
+    after(object, attributes);
+  };
+}
+
 Templates::Document& Templates::Load(const std::string& address) {
   auto& document = _documents[address];
   if (document) return *document;

@@ -34,6 +34,9 @@ class Templates {
     _attributes[std::move(name)] = std::move(builder);
   }
 
+  // Adds to what an element already gets.
+  void ExtendElement(const std::string& name, ElementBuilder builder);
+
   // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is
   // set by further attributes of the same element.
   template <class View>
