@@ -223,5 +223,17 @@ TEST_F(SceneTest, DrawingOnlyWhatHasChangedMakesTheWholePicture) {
   EXPECT_TRUE(screen.Changed().IsEmpty());
 }
 
+// Its corners, sides and middle are stretched in different ways.
+TEST_F(SceneTest, APlateIsOfOneColor) {
+  auto& plate = Add(scene.Root(), "plate", {0, 0}, {400, 300}).Add<Plate>();
+  plate.SetLook({.top = Color::Hex(0xFFFAF0), .bottom = Color::Hex(0xFFFAF0), .radius = 56});
+  DrawList frame;
+  scene.Draw(frame, 1);
+  SoftScreen screen(1000, 1000);
+  screen.Show(frame, resources.atlas);
+  for (int y = 351; y < 649; ++y) EXPECT_EQ(screen.Pixels().Row(y)[500], 0xFFFFFAF0) << y;
+  for (int x = 301; x < 699; ++x) EXPECT_EQ(screen.Pixels().Row(500)[x], 0xFFFFFAF0) << x;
+}
+
 }  // namespace
 }  // namespace Engine

@@ -42,8 +42,12 @@ void Blend(std::uint32_t& target, std::uint32_t source) {
   }
 }
 
+// Rounded once, so that equal pixels stay what they are.
 std::uint32_t Mixed(std::uint32_t a, std::uint32_t b, std::uint32_t amount) {
-  return Scaled(a, 256 - amount) + Scaled(b, amount);
+  const auto mixed = [&](int shift) {
+    return (a >> shift & 0x00FF00FF) * (256 - amount) + (b >> shift & 0x00FF00FF) * amount;
+  };
+  return (mixed(0) >> 8 & 0x00FF00FF) | (mixed(8) & 0xFF00FF00);
 }
 
 struct Region {
