@@ -7,7 +7,8 @@ namespace Engine {
 
 namespace {
 constexpr float PressTime = 0.06f, ReleaseTime = 0.12f, PressDepth = 2.0f / 3;
-}
+constexpr float DisabledContent = 0.7f;
+}  // namespace
 
 void Button::Awake() {
   _plate = Object().Find<Plate>();
@@ -39,9 +40,14 @@ void Button::SetInteractable(bool isInteractable) {
   if (_plate && _disabledLook) _plate->SetLook(isInteractable ? _look : *_disabledLook);
 }
 
+void Button::Draw(Painter& painter) {
+  if (!_isInteractable && _disabledLook) painter.alpha *= DisabledContent;
+}
+
 Task<> Button::PressTo(float part, float seconds) {
   const float from = _pressed;
-  co_await Animate(Object(), seconds, Eases::OutQuad, [=, this](float time) { SetPressed(Mix(from, part, time)); });
+  co_await Animate(Object(), seconds, Eases::OutQuad,
+                   [=, this](float time) { SetPressed(Mix(from, part, time)); });
 }
 
 void Button::SetPressed(float part) {

@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-// Something to press. Its plate, if it has one, gives way under the finger, and its children go with the face.
+// Something to press. Its plate, if it has one, gives way under the finger, and its children go with the
+// face.
 class Button : public Component {
  public:
   Signal<> Clicked;
@@ -14,7 +15,7 @@ class Button : public Component {
   bool IsInteractable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable);
 
-  // How the plate looks while the button can't be pressed.
+  // How the plate looks while the button can't be pressed. What lies on it is pale then.
   void SetDisabledLook(const Plate::Look& look) { _disabledLook = look; }
 
  protected:
@@ -22,6 +23,7 @@ class Button : public Component {
 
  private:
   void OnDisable() override;
+  void Draw(Painter& painter) override;
   void SetPressed(float part);
   Task<> PressTo(float part, float seconds);
 

@@ -28,26 +28,29 @@ void Plate::Refresh() {
 }
 
 void Plate::Draw(Painter& painter) {
-  const Rect whole = Object().LocalRect();
+  Rect slab = Object().LocalRect();
+  slab.min.y += PressedBy();
   if (_look.shadow.a > 0) {
     // A pressed slab lies closer to the table.
     const float height = 1 - _pressed / 2;
-    painter.Shadow(whole.Moved({0, _look.shadowDrop * height}), _look.radius, _look.shadowBlur * height,
+    painter.Shadow(slab.Moved({0, _look.shadowDrop * height}), _look.radius, _look.shadowBlur * height,
                    _look.shadow);
   }
+  // A border covers the edge of what it surrounds, which would else shine through all around it.
+  const float covered = _look.borderWidth / 2;
   if (_look.leftNotch >= 0 || _look.rightNotch >= 0) {
-    const float height = whole.Size().y;
+    const float height = slab.Size().y;
     const float left = std::max(_look.leftNotch, 0.0f) * height,
                 right = std::max(_look.rightNotch, 0.0f) * height;
-    painter.Banner(whole, left, right, _look.top);
-    if (_look.borderWidth > 0) painter.Banner(whole, left, right, _look.border, _look.borderWidth);
+    painter.Banner(slab.Grown(-covered), left, right, _look.top);
+    if (_look.borderWidth > 0) painter.Banner(slab, left, right, _look.border, _look.borderWidth);
     return;
   }
-  Rect face = whole;
-  face.min.y += PressedBy();
-  if (_look.lipHeight > 0) painter.RoundRect(face, _look.radius, _look.lip);
-  face.max.y -= _look.lipHeight - PressedBy();
-  painter.RoundRect(face, _look.radius, _look.top, _look.bottom);
+  // The lip has the face's own shape, so that none of it shows around the upper corners.
+  const float lip = _look.lipHeight - PressedBy();
+  const Rect face{slab.min, slab.max - Vec2{0, lip}};
+  if (lip > 0) painter.RoundRect(face.Moved({0, lip}), _look.radius, _look.lip);
+  painter.RoundRect(face.Grown(-covered), std::max(_look.radius - covered, 0.0f), _look.top, _look.bottom);
   if (_look.borderWidth > 0)
     painter.RoundRect(face, _look.radius, _look.border, _look.border, _look.borderWidth);
 }
