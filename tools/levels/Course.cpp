@@ -1,0 +1,88 @@
+#include "Course.h"
+
+namespace {
+
+enum class Kind { Plain, ExtraCategory, Hard, DoubleSided, Anagram, Blanks, Timed };
+
+// A new kind comes alone, and after its first level again and again, told by the last digit of the number.
+Kind KindOf(int number) {
+  const int digit = number % 10;
+  const bool isOddTen = number / 10 % 2 == 1;
+  if (number >= 7 && (digit == 7 || digit == 2)) return Kind::ExtraCategory;
+  if (number >= 20 && digit == 0) return Kind::Hard;
+  if (number >= 24 && digit == 4) return Kind::DoubleSided;
+  if (number >= 26 && digit == 6) return isOddTen ? Kind::Blanks : Kind::Anagram;
+  if (number >= 39 && digit == 9 && isOddTen) return Kind::Timed;
+  return Kind::Plain;
+}
+
+// Of four rows. There is always one to begin with.
+std::vector<int> DifficultiesOf(int number, Kind kind) {
+  if (number <= 6) return {1, 1, 1, 1};
+  if (number <= 14) return {1, 1, 1, 2};
+  if (number <= 25) return {1, 1, 2, 2};
+  if (number <= 40) return {1, 2, 2, 3};
+  if (kind == Kind::Hard) return {2, 3, 3, number % 20 == 0 ? 4 : 5};
+  static const std::vector<int> waves[] = {{1, 2, 2, 3}, {1, 2, 3, 3}, {1, 1, 2, 4}, {2, 2, 3, 3},
+                                           {1, 2, 2, 5}, {1, 2, 3, 4}, {1, 2, 3, 3}};
+  return waves[number % std::size(waves)];
+}
+
+}  // namespace
+
+Plan PlanLevel(int number, const Size& size) {
+  const Kind kind = KindOf(number);
+  Plan plan;
+  plan.size = size;
+  plan.isHard = kind == Kind::Hard;
+  plan.hasAnagrams = kind == Kind::Anagram;
+  plan.hasBlanks = kind == Kind::Blanks;
+  plan.difficulty = plan.isHard ? "hard" : number <= 25 ? "easy" : "medium";
+  if (kind == Kind::Timed) plan.seconds = 8 * size.columns * size.rows;
+  if (number <= 5) plan.swaps = 2 + number;
+
+  Wish& wish = plan.wish;
+  wish.columns = size.columns;
+  wish.difficulties = DifficultiesOf(number, kind);
+  if (size.rows > 4) wish.difficulties.push_back(wish.difficulties[2]);
+  if (kind == Kind::ExtraCategory) wish.extraDifficulty = number < 20 ? 1 : 3;
+  wish.hasCiphers = plan.hasAnagrams || plan.hasBlanks;
+  if (kind == Kind::DoubleSided) wish.backs = number < 50 ? 2 : 3;
+  if (kind == Kind::Hard) wish.traps = number < 50 ? 1 : 2;
+  if (kind == Kind::Plain && number >= 15) wish.traps = number < 50 ? number % 2 : 1;
+  return plan;
+}
+
+Plan PlanDaily(int stage) {
+  Plan plan;
+  plan.size = stage == 3 ? largeSize : smallSize;
+  plan.wish.columns = plan.size.columns;
+  switch (stage) {
+    case 1:
+      plan.wish.difficulties = {1, 1, 2, 2};
+      break;
+    case 2:
+      plan.wish.difficulties = {1, 2, 2, 3};
+      plan.wish.extraDifficulty = 2;
+      plan.difficulty = "medium";
+      break;
+    default:
+      plan.wish.difficulties = {1, 2, 2, 3, 4};
+      plan.wish.traps = 1;
+      plan.difficulty = "hard";
+  }
+  return plan;
+}
+
+Plan PlanPictures(int number) {
+  Plan plan;
+  plan.size = number > 12 && number % 4 == 0 ? largeSize : smallSize;
+  plan.hasPictures = true;
+  if (number >= 8 && number % 2 == 0) plan.merges = number < 30 ? 1 : 2;
+  plan.seconds = (number <= 10 ? 9 : 7) * plan.size.columns * plan.size.rows;
+  plan.difficulty = number <= 10 ? "easy" : "medium";
+  plan.wish.columns = plan.size.columns;
+  plan.wish.difficulties = number <= 10 ? std::vector{1, 1, 1, 2} : std::vector{1, 2, 2, 3 + number / 40};
+  if (plan.size.rows > 4) plan.wish.difficulties.push_back(3);
+  return plan;
+}

@@ -1,0 +1,198 @@
+#include "Dealer.h"
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+#include <cstdlib>
+#include <ranges>
+#include <span>
+#include <stdexcept>
+
+namespace {
+
+// "Snow" in one row and "Snowball" in another are no trap, only a nuisance.
+bool AreAlike(const std::string& one, const std::string& other) {
+  const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
+  const auto& [part, whole] =
+      std::minmax(one, other, [](const auto& a, const auto& b) { return a.size() < b.size(); });
+  return part.size() > 3 && !std::ranges::search(whole, part, isSame).empty();
+}
+
+// The game garbles words of 5 to 10 letters with nothing else in them.
+bool CanBeCiphered(const std::string& word) {
+  const auto isLetter = [](unsigned char byte) { return std::isalpha(byte) || byte >= 0x80; };
+  const auto length = std::ranges::count_if(word, [](unsigned char byte) { return (byte & 0xC0) != 0x80; });
+  return length >= 5 && length <= 10 && std::ranges::all_of(word, isLetter);
+}
+
+bool CanBreak(const std::string& word) { return word.find("\u00AD") != word.npos; }
+
+}  // namespace
+
+Dealer::Dealer(const WordLists& lists, int rest, Random& random)
+    : _lists(lists),
+      _rest(rest),
+      _random(random),
+      _areApart(lists.categories.size(), std::vector<bool>(lists.categories.size())),
+      _histories(lists.categories.size()) {
+  const auto isApartFrom = [&](const Category& one, int other) {
+    const auto intruders =
+        std::ranges::count_if(one.words, [&](int word) { return lists.Fits(word, other); });
+    return one.shelf != lists.categories[other].shelf && intruders <= std::ssize(one.words) / 7;
+  };
+  for (int one = 0; one < std::ssize(lists.categories); ++one) {
+    _histories[one].timesWordDealt.resize(lists.categories[one].words.size());
+    for (int other = 0; other < one; ++other) {
+      _areApart[one][other] = _areApart[other][one] =
+          isApartFrom(lists.categories[one], other) && isApartFrom(lists.categories[other], one);
+    }
+  }
+}
+
+Deal Dealer::Next(const Wish& wish, const Taste& isLiked) {
+  ++_level;
+  std::optional<Deal> deal;
+  for (_attempt = 0; !deal; ++_attempt) {
+    if (_attempt == 20000)
+      throw std::runtime_error("the lists are too short for level " + std::to_string(_level));
+    deal = Try(wish);
+    if (deal && !isLiked(*deal)) deal.reset();
+  }
+
+  if (deal->extraCategory) {
+    _histories[*deal->extraCategory].lastLevel = _level;
+    ++_histories[*deal->extraCategory].timesExtra;
+  }
+  for (const Row& row : deal->rows) {
+    History& history = _histories[row.category];
+    history.lastLevel = _level;
+    ++history.timesDealt;
+    const std::vector<int>& words = _lists.categories[row.category].words;
+    for (const int word : row.words) ++history.timesWordDealt[std::ranges::find(words, word) - words.begin()];
+  }
+  return *deal;
+}
+
+std::optional<Deal> Dealer::Try(const Wish& wish) {
+  Deal deal;
+  if (!DrawRows(wish, deal) || !DrawWords(wish, deal) || !DrawBacks(wish, deal)) return {};
+  return deal;
+}
+
+bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
+  if (wish.extraDifficulty > 0) {
+    deal.extraCategory = Draw(wish.extraDifficulty, [&](int category) {
+      // Half-words hide so well that they would keep all others away.
+      const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
+      return _histories[category].timesExtra <= _attempt / 300 &&
+             (isHalfWord == (_level % 2 == 0) || _attempt > 1500);
+    });
+    if (!deal.extraCategory) return false;
+  }
+  for (const int difficulty : wish.difficulties) {
+    const std::optional<int> category = Draw(difficulty, [&](int category) {
+      const auto isHidden = [&](int word) { return IsHidden(word, *deal.extraCategory); };
+      return AreApart(deal, category) && category != deal.extraCategory &&
+             (!deal.extraCategory || std::ranges::any_of(_lists.categories[category].words, isHidden));
+    });
+    if (!category) return false;
+    deal.rows.push_back({*category, {}});
+  }
+  return true;
+}
+
+bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
+  int traps = wish.traps;
+  for (std::size_t i = 0; i < deal.rows.size(); ++i) {
+    Row& row = deal.rows[i];
+    const auto textOf = [&](int word) { return _lists.words[word]; };
+    const auto strangers = [&](int word) {
+      std::vector<std::size_t> fitting;
+      for (std::size_t other = 0; other < deal.rows.size(); ++other) {
+        if (other != i && _lists.Fits(word, deal.rows[other].category)) fitting.push_back(other);
+      }
+      return fitting;
+    };
+    const auto isHome = [&](int word) {
+      return strangers(word).empty() && !(wish.hasCiphers && CanBreak(textOf(word)));
+    };
+    const auto isPlain = [&](int word) {
+      return isHome(word) && !(deal.extraCategory && _lists.Fits(word, *deal.extraCategory));
+    };
+    const auto isTrap = [&](int word) {
+      const auto rows = strangers(word);
+      return rows.size() == 1 && rows[0] < i && _lists.Deals(deal.rows[rows[0]].category, word);
+    };
+
+    if (deal.extraCategory &&
+        !Draw(row, 1, [&](int word) { return isHome(word) && IsHidden(word, *deal.extraCategory); }))
+      return false;
+    if (traps > 0 && Draw(row, 1, isTrap)) --traps;
+    if (wish.hasCiphers &&
+        !Draw(row, 2, [&](int word) { return isHome(word) && CanBeCiphered(textOf(word)); }))
+      return false;
+    if (!Draw(row, wish.columns - static_cast<int>(row.words.size()), isPlain)) return false;
+
+    for (const Row& other : std::span(deal.rows).first(i)) {
+      for (const int word : row.words) {
+        if (std::ranges::any_of(other.words, [&](int one) { return AreAlike(textOf(word), textOf(one)); }))
+          return false;
+      }
+    }
+  }
+  return traps == 0;
+}
+
+bool Dealer::DrawBacks(const Wish& wish, Deal& deal) {
+  if (wish.backs == 0) return true;
+  const std::optional<int> category = Draw(1, [&](int category) { return AreApart(deal, category); });
+  if (!category) return false;
+  Row backs{*category, {}};
+  const bool areDrawn = Draw(backs, wish.backs, [&](int word) {
+    return std::ranges::none_of(deal.rows, [&](const Row& row) { return _lists.Fits(word, row.category); });
+  });
+  deal.backs = backs.words;
+  return areDrawn;
+}
+
+// One of the wanted difficulty, if possible, that was dealt seldom.
+std::optional<int> Dealer::Draw(int difficulty, const Condition& isWanted) {
+  std::optional<int> drawn;
+  int lowest = 0;
+  for (int category = 0; category < std::ssize(_histories); ++category) {
+    const History& history = _histories[category];
+    if (_level - history.lastLevel <= _rest || !isWanted(category)) continue;
+    const int cost = 4 * std::abs(_lists.categories[category].difficulty - difficulty) +
+                     2 * history.timesDealt + _random.Next(6 + _attempt / 10);
+    if (!drawn || cost < lowest) {
+      drawn = category;
+      lowest = cost;
+    }
+  }
+  return drawn;
+}
+
+// Words that were dealt seldom; of those the ones that come first in the list, where the best known are, but
+// not always the same.
+bool Dealer::Draw(Row& row, int count, const Condition& isWanted) {
+  const std::vector<int>& words = _lists.categories[row.category].words;
+  std::vector<std::array<int, 3>> found;
+  for (int place = 0; place < std::ssize(words); ++place) {
+    if (std::ranges::count(row.words, words[place]) == 0 && isWanted(words[place]))
+      found.push_back(
+          {_histories[row.category].timesWordDealt[place], place + _random.Next(8), words[place]});
+  }
+  if (std::ssize(found) < count) return false;
+  std::ranges::sort(found);
+  for (const auto& [times, order, word] : found | std::views::take(count)) row.words.push_back(word);
+  return true;
+}
+
+bool Dealer::AreApart(const Deal& deal, int category) const {
+  return std::ranges::all_of(deal.rows, [&](const Row& row) { return _areApart[row.category][category]; });
+}
+
+// A word of the category itself is the better joke; where there are none, one that would pass will do.
+bool Dealer::IsHidden(int word, int extraCategory) const {
+  return _attempt < 1000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "Random.h"
+#include "WordLists.h"
+
+// What a level shall be.
+struct Wish {
+  int columns = 6;
+  std::vector<int> difficulties;  // of its rows
+  int traps = 0;                  // words that would also pass in another row
+  int extraDifficulty = 0;        // of a category that hides a word in every row; 0 for none
+  bool hasCiphers = false;        // every row has words that can be garbled
+  int backs = 0;                  // words for the backs of tiles: alike, and at home in no row
+};
+
+struct Row {
+  int category;
+  std::vector<int> words;
+};
+
+struct Deal {
+  std::vector<Row> rows;
+  std::optional<int> extraCategory;
+  std::vector<int> backs;
+};
+
+// Deals level after level from the same lists, so that every category has its turn and its rest, and every
+// word of it too.
+//
+// A level has one solution only, since a word fits no row but its own. A trap does; yet traps lead only from
+// a row to one before it. So the last row is sure, and with it the one before: nothing leads round to a
+// second solution.
+class Dealer {
+ public:
+  // A category rests for that many levels after each.
+  Dealer(const WordLists& lists, int rest, Random& random);
+
+  using Taste = std::function<bool(const Deal&)>;
+  Deal Next(const Wish& wish, const Taste& isLiked = [](const Deal&) { return true; });
+
+ private:
+  using Condition = std::function<bool(int)>;  // on a category or a word
+
+  struct History {
+    int lastLevel = -1000;
+    int timesDealt = 0;
+    int timesExtra = 0;
+    std::vector<int> timesWordDealt;  // by the word's place in the category
+  };
+
+  std::optional<Deal> Try(const Wish& wish);
+  bool DrawRows(const Wish& wish, Deal& deal);
+  bool DrawWords(const Wish& wish, Deal& deal);
+  bool DrawBacks(const Wish& wish, Deal& deal);
+
+  std::optional<int> Draw(int difficulty, const Condition& isWanted);
+  bool Draw(Row& row, int count, const Condition& isWanted);  // false when there are too few
+
+  bool AreApart(const Deal& deal, int category) const;
+  bool IsHidden(int word, int extraCategory) const;
+
+  const WordLists& _lists;
+  const int _rest;
+  Random& _random;
+  std::vector<std::vector<bool>> _areApart;  // [category][category]: nobody mixes them up
+  std::vector<History> _histories;           // [category]
+  int _level = 0;
+  int _attempt = 0;  // at this level: the more, the less choosy
+};

@@ -1,0 +1,122 @@
+#include "Library.h"
+
+#include <algorithm>
+#include <fstream>
+#include <numeric>
+#include <span>
+#include <stdexcept>
+
+namespace {
+
+// Cells are numbered row by row, as they lie when the level is solved. Behind them come the parts of what
+// merges, again by rows.
+
+// How many tiles that belong together lie in the same row at most.
+int MostAlike(const std::vector<int>& order, const Size& size) {
+  int most = 0;
+  for (int row = 0; row < size.rows; ++row) {
+    const auto tiles = std::span(order).subspan(row * size.columns, size.columns);
+    for (const int tile : tiles) {
+      const auto isAlike = [&](int other) { return other / size.columns == tile / size.columns; };
+      most = std::max(most, static_cast<int>(std::ranges::count_if(tiles, isAlike)));
+    }
+  }
+  return most;
+}
+
+// What is to merge lies on the board from the beginning, so nobody waits for a hidden part.
+bool HidesParts(const std::vector<int>& order, const Size& size) {
+  const int tiles = size.columns * size.rows;
+  return std::any_of(order.begin() + std::min<std::ptrdiff_t>(tiles, std::ssize(order)), order.end(),
+                     [&](int tile) { return tile >= tiles; });
+}
+
+std::vector<int> Mix(std::vector<int> tiles, const Plan& plan, Random& random) {
+  const std::vector<int> solved = tiles;
+  const auto swap = [&] {
+    std::swap(tiles[random.Next(std::ssize(tiles))], tiles[random.Next(std::ssize(tiles))]);
+  };
+  do {
+    tiles = solved;
+    if (plan.swaps == 0) random.Shuffle(std::span(tiles));
+    for (int swaps = 0; swaps < plan.swaps; ++swaps) swap();
+  } while (MostAlike(tiles, plan.size) > (plan.swaps == 0 ? 3 : plan.size.columns - 1) ||
+           HidesParts(tiles, plan.size));
+  return tiles;
+}
+
+// Pictures that merge are looked up by capital letters.
+std::string UpperCase(std::string text) {
+  for (char& letter : text) {
+    if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
+  }
+  return text;
+}
+
+void WriteFile(const std::filesystem::path& file, const LevelJson& json) {
+  std::ofstream out(file, std::ios::binary);
+  if (!(out << json).flush()) throw std::runtime_error(file.string() + " can't be written");
+}
+
+}  // namespace
+
+LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
+                 Random& random) {
+  LevelJson level;
+  if (plan.seconds > 0) level["limitation"] = plan.seconds;
+  if (plan.isHard) level["hardLevel"] = true;
+  if (plan.hasAnagrams) level["anagram"] = true;
+  if (!deal.backs.empty()) level["doubleSided"] = true;
+  if (plan.hasPictures) level["pictureLevel"] = true;
+  if (plan.hasBlanks) level["blanks"] = true;
+  level["difficulty"] = plan.difficulty;
+  level["size"] = plan.size.name;
+  level["categories"] = deal.rows.size() + merges.size();
+  if (plan.seconds > 0 && !plan.hasPictures) level["specialMechanic"] = "timer";
+  if (deal.extraCategory) level["extraCategory"] = lists.categories[*deal.extraCategory].name;
+
+  std::vector<int> tiles, merged;
+  const auto addCell = [&](const std::string& word, const std::string& category) -> LevelJson& {
+    LevelJson& cell = level["cells"].emplace_back();
+    cell["word"] = word;
+    cell["category"] = category;
+    return cell;
+  };
+  for (const Row& row : deal.rows) {
+    const std::string& category = lists.categories[row.category].name;
+    for (const int word : row.words) {
+      const bool isMerged = std::ranges::count(merges, word, &Merge::picture) > 0;
+      (isMerged ? merged : tiles).push_back(static_cast<int>(level["cells"].size()));
+      LevelJson& cell = addCell(isMerged ? UpperCase(lists.words[word]) : lists.words[word], category);
+      if (deal.extraCategory && lists.Fits(word, *deal.extraCategory)) cell["isExtraCategory"] = true;
+    }
+  }
+  for (const Merge& merge : merges) {
+    for (const int part : merge.parts) {
+      tiles.push_back(static_cast<int>(level["cells"].size()));
+      addCell(lists.words[part], UpperCase(lists.words[merge.picture]))["isPictureCategory"] = true;
+    }
+  }
+  for (int attempt = 0; attempt < 3; ++attempt) {
+    std::vector<int> order = Mix(tiles, plan, random);
+    order.insert(order.end(), merged.begin(), merged.end());
+    level["sequences"].emplace_back()["data"] = order;
+  }
+  for (const int word : deal.backs) level["doubleSidedTiles"].push_back(lists.words[word]);
+  return level;
+}
+
+void WriteLibrary(const std::filesystem::path& file, const std::string& name, std::vector<LevelJson> levels,
+                  std::size_t mapLength) {
+  LevelJson library, map;
+  for (std::size_t number = 1; number <= levels.size(); ++number) {
+    LevelJson& level = library.emplace_back();
+    level["id"] = level["orderNum"] = number;
+    level["uuid"] = name + "-" + std::to_string(number);
+    level.update(levels[number - 1]);
+  }
+  for (std::size_t i = 0; i < mapLength; ++i) map.push_back(library[i % levels.size()]["uuid"]);
+  std::filesystem::create_directories(file.parent_path());
+  WriteFile(file, library);
+  WriteFile(file.parent_path() / (file.stem().string() + "-map.json"), map);
+}

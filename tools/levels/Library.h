@@ -1,0 +1,20 @@
+#pragma once
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+#include <string>
+#include <vector>
+
+#include "Course.h"
+#include "Merges.h"
+
+// Levels as the game reads them. What is false, 0 or empty is left out.
+using LevelJson = nlohmann::ordered_json;
+
+LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
+                 Random& random);
+
+// Writes the library and, beside it, the map that tells in which order its levels are played. A map that is
+// longer than the library begins anew. The name begins every level's id.
+void WriteLibrary(const std::filesystem::path& file, const std::string& name, std::vector<LevelJson> levels,
+                  std::size_t mapLength);

@@ -1,0 +1,116 @@
+#include "WordLists.h"
+
+#include <algorithm>
+#include <fstream>
+#include <map>
+#include <ranges>
+#include <stdexcept>
+
+namespace {
+
+std::string Trim(std::string_view text) {
+  const auto first = text.find_first_not_of(' ');
+  return first == text.npos ? "" : std::string(text.substr(first, text.find_last_not_of(' ') - first + 1));
+}
+
+// A word as it is looked up, and as a tile shows it: "Straw~berry" may break at the soft hyphen.
+std::string Replace(std::string word, std::string_view hyphen) {
+  if (const auto at = word.find('~'); at != word.npos) word.replace(at, 1, hyphen);
+  return word;
+}
+
+WordLists ReadLists(const std::vector<std::filesystem::path>& lists, const std::filesystem::path& fitsAlso) {
+  WordLists result;
+  std::map<std::string, int> words, categories;
+  std::string errors;
+  const auto complain = [&](const Section& section, const std::string& what) {
+    errors += section.place + ": " + what + "\n";
+  };
+
+  for (const auto& list : lists) {
+    for (const Section& section : ReadSections(list)) {
+      const auto bar = section.heading.rfind('|');
+      const std::string difficulty = bar == section.heading.npos ? "" : Trim(section.heading.substr(bar + 1));
+      if (difficulty.size() != 1 || difficulty < "1" || difficulty > "5") {
+        complain(section, "expected \"Name | difficulty\", with a difficulty from 1 to 5");
+        continue;
+      }
+      Category category{Trim(section.heading.substr(0, bar)), difficulty[0] - '0', list.stem().string(), {}};
+      for (const std::string& thing : section.things) {
+        const auto [word, isNew] = words.try_emplace(Replace(thing, ""), std::ssize(result.words));
+        if (isNew) result.words.push_back(Replace(thing, "\u00AD"));
+        if (std::ranges::count(category.words, word->second) > 0)
+          complain(section, thing + " stands there twice");
+        category.words.push_back(word->second);
+      }
+      if (!categories.try_emplace(category.name, std::ssize(result.categories)).second)
+        complain(section, "there is another category " + category.name);
+      result.categories.push_back(std::move(category));
+    }
+  }
+
+  result.fits.assign(result.categories.size(), std::vector<bool>(result.words.size()));
+  for (std::size_t i = 0; i < result.categories.size(); ++i) {
+    for (const int word : result.categories[i].words) result.fits[i][word] = true;
+  }
+  for (const Section& section : ReadSections(fitsAlso)) {
+    const auto category = categories.find(section.heading);
+    if (category == categories.end()) {
+      complain(section, "there is no category " + section.heading);
+      continue;
+    }
+    std::vector<bool>& fits = result.fits[category->second];
+    for (const std::string& thing : section.things) {
+      if (const auto word = words.find(thing); word != words.end()) {
+        fits[word->second] = true;
+      } else if (const auto other = categories.find(thing.starts_with("all ") ? thing.substr(4) : "");
+                 other != categories.end()) {
+        for (const int one : result.categories[other->second].words) fits[one] = true;
+      } else {
+        complain(section, "no list has " + thing);
+      }
+    }
+  }
+  if (!errors.empty()) throw std::runtime_error(errors);
+  return result;
+}
+
+}  // namespace
+
+std::vector<Section> ReadSections(const std::filesystem::path& file) {
+  std::ifstream in(file);
+  if (!in) throw std::runtime_error(file.string() + " can't be read");
+  std::vector<Section> sections;
+  std::string line;
+  for (int number = 1; std::getline(in, line); ++number) {
+    if (Trim(line).empty()) continue;
+    if (!line.starts_with(' ')) {
+      sections.push_back({file.string() + ":" + std::to_string(number), Trim(line), {}});
+    } else if (!sections.empty()) {
+      for (const auto thing : line | std::views::split(',')) {
+        if (std::string name = Trim(std::string_view(thing)); !name.empty())
+          sections.back().things.push_back(std::move(name));
+      }
+    }
+  }
+  return sections;
+}
+
+bool WordLists::Deals(int category, int word) const {
+  return std::ranges::count(categories[category].words, word) > 0;
+}
+
+WordLists ReadLanguage(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> lists;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) {
+    if (file.path().filename() != "fits-also.txt") lists.push_back(file);
+  }
+  std::ranges::sort(lists);  // the same everywhere
+  return ReadLists(lists, folder / "fits-also.txt");
+}
+
+WordLists ReadPictures(const std::filesystem::path& folder) {
+  WordLists lists = ReadLists({folder / "categories.txt"}, folder / "fits-also.txt");
+  for (Category& category : lists.categories) category.shelf = category.name;  // one list holds all kinds
+  return lists;
+}
