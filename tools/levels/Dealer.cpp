@@ -85,7 +85,7 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
       // Half-words hide so well that they would keep all others away.
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
       return _histories[category].timesExtra <= _attempt / 300 &&
-             (isHalfWord == (_level % 2 == 0) || _attempt > 1500);
+             (isHalfWord == (_level % 2 == 0) || _attempt > 1200);
     });
     if (!deal.extraCategory) return false;
   }
@@ -194,5 +194,5 @@ bool Dealer::AreApart(const Deal& deal, int category) const {
 
 // A word of the category itself is the better joke; where there are none, one that would pass will do.
 bool Dealer::IsHidden(int word, int extraCategory) const {
-  return _attempt < 1000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
+  return _attempt < 4000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
 }
