@@ -4,6 +4,7 @@
 
 #include "App/CompositionRoot.h"
 #include "App/RootGameController.h"
+#include "Engine/Core/Random.h"
 #include "Features/Screens/View.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Clock/DateTimeWrapper.h"
@@ -37,6 +38,7 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
       _catalog(folders.assets),
       _preferences(std::filesystem::path(folders.data) / "preferences.json"),
       _savingPreferences(_loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { _preferences.Save(); })),
+      _storage(_loop, _preferences, folders.data),
       _resources(_catalog, PageSize(fit)),
       _templates(_catalog),
       _scene(_loop, _resources, fit.size) {
@@ -48,8 +50,10 @@ Game::~Game() = default;
 void Game::Compose(bool hasFlow) {
   Engine::ContainerBuilder builder;
   builder.Instance(_loop);
+  builder.Single<Engine::Random>();
   builder.Instance(_catalog);
   builder.Instance(_preferences);
+  builder.Instance(_storage).As<Velmora::IStorage>();
   builder.Instance(_resources.fonts);
   builder.Instance(_templates);
   builder.Instance(_scene);
@@ -75,6 +79,7 @@ Engine::Task<> Game::OnFocus(bool isFocused) {
 Engine::Task<> Game::OnPause(bool isPaused) {
   co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokePause(isPaused);
   _preferences.Save();
+  _storage.Flush();
 }
 
 }  // namespace Tilvane

@@ -118,8 +118,8 @@ TEST_F(StorageTest, AFrameWritesOnceAndAWorkerDoesIt) {
   const auto storage = Open();
   SavedRecord<Progress> record(*storage, "user_data.sav");
   int texts = 0;
-  storage->Write("ads_data.sav", [&] { return std::to_string(++texts); });
-  storage->Write("ads_data.sav", [&] { return std::to_string(++texts); });
+  storage->Write("ads_data.sav", [&](std::string& text) { text = std::to_string(++texts); });
+  storage->Write("ads_data.sav", [&](std::string& text) { text = std::to_string(++texts); });
   record.Save();
   record->level = 3;
   record.Save();

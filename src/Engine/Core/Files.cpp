@@ -30,6 +30,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path) {
 }
 
 void WriteFile(const std::filesystem::path& path, std::string_view text) {
+  if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
   const File file(std::fopen(path.c_str(), "wb"));
   if (!file) ThrowLastError("cannot create", path);
   if (std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
@@ -39,7 +40,6 @@ void WriteFile(const std::filesystem::path& path, std::string_view text) {
 }
 
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
-  if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
   auto temporary = path;
   temporary.replace_extension(".tmp");
   // Flushed, or else the new name could reach the disk before the text does.

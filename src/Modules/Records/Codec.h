@@ -26,6 +26,11 @@ namespace Velmora {
 template <class T>
 std::string ToJson(const T& value);
 
+// The same at the end of a text. A large record costs half when its text is written into the room of an
+// earlier one.
+template <class T>
+void AppendJson(std::string& text, const T& value);
+
 // Writes over what is there. What the text lacks, or gives in another type or out of range, stays as it is;
 // null empties whatever can be empty. Returns false, and changes nothing, when the text is not JSON or not a
 // T at all.

@@ -74,9 +74,9 @@ class FieldWriter {
 
  private:
   void WriteKey(std::string_view key) {
-    if (_out.back() != '{') _out += ',';
-    Write(_out, key);
-    _out += ':';
+    _out += _out.back() == '{' ? "\"" : ",\"";
+    _out += key;
+    _out += "\":";
   }
 
   std::string& _out;
@@ -102,14 +102,18 @@ void WriteAny(std::string& out, const T& value) {
     }
     out += ']';
   } else if constexpr (isA<T, std::map>) {
-    FieldWriter members(out);
+    out += '{';
     for (const auto& [key, item] : value) {
+      if (out.back() != '{') out += ',';
       if constexpr (Integer<typename T::key_type>) {
-        members(std::to_string(key), item);
+        Write(out, std::to_string(key));
       } else {
-        members(key, item);
+        Write(out, key);
       }
+      out += ':';
+      WriteAny(out, item);
     }
+    out += '}';
   } else if constexpr (requires(T& record, FieldWriter& fields) { record.Fields(fields); }) {
     FieldWriter fields(out);
     // The one list serves reading too, so it can't be const. A FieldWriter changes nothing.
@@ -227,8 +231,13 @@ bool ReadAny(const Json& json, T& value) {
 template <class T>
 std::string ToJson(const T& value) {
   std::string text;
-  Detail::WriteAny(text, value);
+  AppendJson(text, value);
   return text;
+}
+
+template <class T>
+void AppendJson(std::string& text, const T& value) {
+  Detail::WriteAny(text, value);
 }
 
 template <class T>

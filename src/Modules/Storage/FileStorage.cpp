@@ -20,18 +20,22 @@ class FileStorage::Writer {
 
   FilePersistenceHandler File(const std::string& key) { return {*_files, _folder, key}; }
 
-  void Put(const std::string& key, std::string text) {
+  void Put(const std::string& key, const std::function<void(std::string&)>& newValue) {
     const std::lock_guard lock(_mutex);
-    _waiting[key] = std::move(text);
+    Text& text = _texts[key];
+    text.value.clear();
+    newValue(text.value);
+    text.isWritten = false;
   }
 
   // Returns what went wrong.
   std::vector<std::string> WriteAll() {
     const std::lock_guard lock(_mutex);
     std::vector<std::string> failures;
-    for (const auto& [key, text] : std::exchange(_waiting, {})) {
+    for (auto& [key, text] : _texts) {
+      if (std::exchange(text.isWritten, true)) continue;
       try {
-        File(key).Save(text);
+        File(key).Save(text.value);
       } catch (const std::exception& failure) {
         failures.push_back("Failed to write file '" + (_folder / key).string() + "': " + failure.what());
       }
@@ -40,10 +44,16 @@ class FileStorage::Writer {
   }
 
  private:
+  // Kept when it is written, for the room that it takes.
+  struct Text {
+    std::string value;
+    bool isWritten = false;
+  };
+
   std::filesystem::path _folder;
   std::unique_ptr<Files> _files;
   std::mutex _mutex;  // held for as long as a file is being written
-  std::map<std::string, std::string> _waiting;
+  std::map<std::string, Text> _texts;
 };
 
 namespace {
@@ -92,7 +102,7 @@ bool FileStorage::Read(const std::string& key, const std::function<bool(const st
     return false;
   }
   if (!accept(text)) return false;
-  Write(key, [&] { return text; });
+  Write(key, [&](std::string& newText) { newText = text; });
   Flush();
   // On a full disk the preference is all that the player has.
   if (_writer->File(key).TryLoad([&](const std::string& written) { return written == text; })) {
@@ -101,7 +111,7 @@ bool FileStorage::Read(const std::string& key, const std::function<bool(const st
   return true;
 }
 
-void FileStorage::Write(const std::string& key, std::function<std::string()> newValue) {
+void FileStorage::Write(const std::string& key, std::function<void(std::string&)> newValue) {
   _changed[key] = std::move(newValue);
 }
 
@@ -122,21 +132,12 @@ void FileStorage::Flush() {
 }
 
 void FileStorage::HandOver() {
-  for (const auto& [key, newValue] : std::exchange(_changed, {})) _writer->Put(key, newValue());
+  for (const auto& [key, newValue] : std::exchange(_changed, {})) _writer->Put(key, newValue);
 }
 
 Engine::Task<> FileStorage::WriteOnWorker() {
   HandOver();
   Report(co_await _loop.OnWorker([writer = _writer] { return writer->WriteAll(); }));
-}
-
-void StorageInstaller::Install(ContainerBuilder& builder) {
-  builder
-      .Single<FileStorage>([folder = _folder](Engine::Container& container) {
-        return std::make_unique<FileStorage>(container.Get<Engine::Loop>(),
-                                             container.Get<Engine::Preferences>(), folder);
-      })
-      .As<IStorage>();
 }
 
 }  // namespace Velmora

@@ -7,7 +7,6 @@
 #include "Engine/Assets/Preferences.h"
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Loop/Loop.h"
-#include "Modules/Di/Installer.h"
 #include "Modules/Storage/FilePersistenceHandler.h"
 #include "Modules/Storage/Storage.h"
 
@@ -20,7 +19,7 @@ class FileStorage : public IStorage {
   ~FileStorage() override { Flush(); }
 
   bool Read(const std::string& key, const std::function<bool(const std::string&)>& accept) override;
-  void Write(const std::string& key, std::function<std::string()> newValue) override;
+  void Write(const std::string& key, std::function<void(std::string&)> newValue) override;
   void Delete(const std::string& key) override;
   void Flush() override;
 
@@ -32,20 +31,10 @@ class FileStorage : public IStorage {
 
   Engine::Loop& _loop;
   Engine::Preferences& _preferences;
-  std::map<std::string, std::function<std::string()>> _changed;
+  std::map<std::string, std::function<void(std::string&)>> _changed;
   std::shared_ptr<Writer> _writer;  // a worker may hold on to it for longer
   Engine::Connection _endOfFrame;
   Engine::TaskScope _work;
-};
-
-// The settings of this installer: the folder that the device keeps for the game.
-class StorageInstaller : public SettingsAssetScope {
- public:
-  explicit StorageInstaller(std::filesystem::path folder) : _folder(std::move(folder)) {}
-  void Install(ContainerBuilder& builder) override;
-
- private:
-  std::filesystem::path _folder;
 };
 
 }  // namespace Velmora

@@ -30,7 +30,7 @@ class SavedRecord {
 
   // May be called as often as something changes: the file is written once, when the frame ends.
   void Save() {
-    if (!_isCleared) _storage.Write(_key, [this] { return ToJson(_value); });
+    if (!_isCleared) _storage.Write(_key, [this](std::string& text) { AppendJson(text, _value); });
   }
 
   // Deletes the file and starts a new record, which is not written in this run.

@@ -14,13 +14,13 @@ class IStorage {
   // lost. False where there is none, or none is accepted.
   virtual bool Read(const std::string& key, const std::function<bool(const std::string& text)>& accept) = 0;
 
-  // The text is asked for when the frame ends, once however often this was called, and written by a worker. A
-  // failure is told to the console, and the file keeps what it had.
-  virtual void Write(const std::string& key, std::function<std::string()> newValue) = 0;
+  // newValue fills an empty text when the frame ends, once however often this was called, and a worker brings
+  // it to the disk. A failure is told to the console, and the file keeps what it had.
+  virtual void Write(const std::string& key, std::function<void(std::string& text)> newValue) = 0;
 
   virtual void Delete(const std::string& key) = 0;
 
-  // Returns when everything is on the disk: before the application is paused or ends.
+  // Returns when everything is on the disk: before the application is paused, and when it ends.
   virtual void Flush() = 0;
 };
 
