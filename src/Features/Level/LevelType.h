@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Tilvane {
+
+enum class LevelType { Default, Daily, Events, Trivia, Picture };
+
+}  // namespace Tilvane
