@@ -1,7 +1,6 @@
 #include "Features/Board/BoardModel.h"
 
 #include <algorithm>
-#include <iterator>
 #include <limits>
 #include <ranges>
 #include <tuple>
@@ -9,6 +8,7 @@
 
 #include "Engine/Core/Saturate.h"
 #include "Engine/Text/LetterCase.h"
+#include "Engine/Text/Letters.h"
 
 namespace Tilvane {
 
@@ -20,7 +20,14 @@ namespace {
 
 int RowOf(const Tile& tile) { return tile.coordinates.y; }
 
-void Settle(DoubleSidedTileData& sides) { sides.isCorrectSide = sides.isHinted = true; }
+// On text levels the categories that merge have three letters behind their names that tell them apart from
+// others.
+std::string NameOnTile(std::string_view category) {
+  std::u32string letters = Engine::ToLetters(category);
+  if (letters.size() > 3) letters.resize(letters.size() - 3);
+  std::ranges::transform(letters, letters.begin(), Engine::ToUpper);
+  return Engine::FromLetters(letters);
+}
 
 void SortByPlace(std::vector<Tile>& tiles) {
   std::ranges::sort(tiles, {}, [](const Tile& tile) { return std::tuple(RowOf(tile), tile.coordinates.x); });
@@ -60,6 +67,7 @@ bool BoardModel::IsCiphered(const Tile& tile) const {
 }
 
 std::string BoardModel::ShownWord(const Tile& tile) const {
+  if (_level->textLevel && tile.isPictureCategoryCompleted) return NameOnTile(tile.word);
   if (IsCiphered(tile)) return _specialTiles.cipherWords.at(tile.word);
   const DoubleSidedTileData* sides = SidesOf(tile);
   return sides && !sides->isCorrectSide ? sides->tileSideName : tile.word;
@@ -71,13 +79,6 @@ bool BoardModel::IsFixed(const Tile& tile) const {
 
 bool BoardModel::CanMove(const Tile& tile) const {
   return IsVisible(tile) && !IsOver() && (IsExtraCategoryStarted() || !IsFixed(tile));
-}
-
-bool BoardModel::IsLevelComplete() const {
-  const int completed = _level->completedCategoryCountWithoutExtra;
-  return _level->isHasExtraCategory
-             ? _level->completedExtraCategoryCount > 0 || completed > _level->categoryCount
-             : completed >= _level->categoryCount;
 }
 
 bool BoardModel::IsLastCategoryComplete() const {
@@ -94,15 +95,6 @@ bool BoardModel::IsCategoryDoubleSided(const std::string& category) const {
                              [&](const auto& tile) { return tile.second.categoryName == category; });
 }
 
-std::string BoardModel::HintedCategory() const {
-  if (_level->hintedCategories.empty()) return {};
-  const std::string& last = _level->hintedCategories.back();
-  const bool isOpen = std::ranges::any_of(_level->tileData, [&](const Tile& tile) {
-    return tile.category == last && !tile.isColorCategoryCompleted;
-  });
-  return isOpen ? last : std::string();
-}
-
 std::vector<BoardEvent> BoardModel::Swap(Coordinates dragged, Coordinates target) {
   const bool isExtraPhase = IsExtraCategoryStarted();
   Tile* first = Find(dragged);
@@ -113,7 +105,11 @@ std::vector<BoardEvent> BoardModel::Swap(Coordinates dragged, Coordinates target
   std::swap(*first, *second);
   std::swap(first->coordinates, second->coordinates);
   Events events{TilesSwapped{dragged, target}};
-  isExtraPhase ? CheckExtraCategory(events) : Validate({target, dragged}, events);
+  if (isExtraPhase) {
+    CheckExtraCategory(events);
+  } else {
+    Validate({target, dragged}, events);
+  }
   return Finish(std::move(events));
 }
 
@@ -175,7 +171,7 @@ void BoardModel::CompleteRow(int y, Events& events) {
 void BoardModel::SettleCategory(const std::string& category) {
   Increase(_level->completedCategoryCountWithoutExtra);
   for (DoubleSidedTileData& sides : std::views::values(_specialTiles.doubleSided)) {
-    if (EqualsIgnoringCase(sides.categoryName, category)) Settle(sides);
+    if (EqualsIgnoringCase(sides.categoryName, category)) sides.isCorrectSide = sides.isHinted = true;
   }
   for (ChestQuestKey& key : _specialTiles.keys) {
     if (EqualsIgnoringCase(key.categoryName, category)) key.collected = true;
@@ -239,112 +235,6 @@ void BoardModel::CheckExtraCategory(Events& events) {
   if (!isComplete) return;
   Increase(_level->completedExtraCategoryCount);
   events.push_back(ExtraCategoryCompleted{});
-}
-
-std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTilesToHint,
-                                                  Engine::Random& random) {
-  if (IsOver()) return {};
-  const bool isExtraPhase = IsExtraCategoryStarted();
-  const std::vector<Coordinates> places =
-      isExtraPhase ? ExtraTilesToHint(numTilesToHint, random) : TilesToHint(type, numTilesToHint);
-  if (places.empty()) return {};
-
-  for (const Coordinates place : places) {
-    Tile& tile = *Find(place);
-    tile.isColorHintActivate = true;
-    if (SidesOf(tile)) Settle(_specialTiles.doubleSided.at(tile.word));
-  }
-  Events events{TilesHinted{places, isExtraPhase}};
-  if (!isExtraPhase) Validate({}, events);  // the last wrong side of a row may have been turned
-  return Finish(std::move(events));
-}
-
-std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
-  if (IsOver() || IsExtraCategoryStarted()) return {};
-  std::vector<std::string>& hinted = _level->hintedCategories;
-  std::vector<const Tile*> categories = CategoriesToHint(hinted);
-  if (categories.empty() && !hinted.empty()) {
-    const std::vector onShow{hinted.back()};
-    categories = CategoriesToHint(onShow);
-    if (!categories.empty()) hinted = onShow;  // the others may come again
-  }
-  if (categories.empty()) return {};
-
-  const Tile& tile = *categories[random.Next(0, static_cast<int>(categories.size()))];
-  hinted.push_back(tile.category);
-  return Finish({CategoryHinted{tile.category, tile.isPictureCategory && !_level->textLevel}});
-}
-
-std::vector<BoardEvent> BoardModel::RevealCipherWord() {
-  const auto tile =
-      std::ranges::find_if(_level->tileData, [this](const Tile& candidate) { return IsCiphered(candidate); });
-  if (IsOver() || tile == _level->tileData.end()) return {};
-  tile->isCipherWordRevealed = tile->isColorHintActivate = true;
-  return Finish({CipherWordRevealed{tile->coordinates}});
-}
-
-// The visible tiles, in the order of each category's first.
-std::vector<std::vector<const Tile*>> BoardModel::DisplayedCategories() const {
-  std::vector<std::vector<const Tile*>> categories;
-  for (const Tile& tile : VisibleTiles()) {
-    const auto same = std::ranges::find_if(
-        categories, [&](const auto& tiles) { return tiles.front()->category == tile.category; });
-    (same == categories.end() ? categories.emplace_back() : *same).push_back(&tile);
-  }
-  return categories;
-}
-
-std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTilesToHint) const {
-  std::vector<HintCandidates> categories;
-  for (std::vector<const Tile*>& tiles : DisplayedCategories()) {
-    HintCandidates& candidates = categories.emplace_back();
-    candidates.isBoosted = std::ranges::any_of(tiles, &Tile::isColorHintActivate);
-    std::erase_if(tiles, [this](const Tile* tile) {
-      return tile->isColorHintActivate || tile->isColorCategoryCompleted ||
-             _specialTiles.locked.contains(tile->word);
-    });
-    // Ciphered words have a hint of their own; this one takes them when nothing else is left.
-    std::ranges::remove_copy_if(tiles, std::back_inserter(candidates.tiles),
-                                [this](const Tile* tile) { return IsCiphered(*tile); });
-    if (candidates.tiles.empty()) candidates.tiles = std::move(tiles);
-  }
-  std::vector<Coordinates> places;
-  for (const Tile* tile : FindBestFit(type, categories, numTilesToHint) | std::views::take(numTilesToHint)) {
-    places.push_back(tile->coordinates);
-  }
-  return places;
-}
-
-std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const {
-  std::vector<Coordinates> left;
-  for (const Tile& tile : VisibleTiles()) {
-    if (tile.isExtraCategory && !tile.isColorHintActivate) left.push_back(tile.coordinates);
-  }
-  std::vector<Coordinates> places;
-  while (std::ssize(places) < numTilesToHint && !left.empty()) {
-    const auto drawn = left.begin() + random.Next(0, static_cast<int>(left.size()));
-    places.push_back(*drawn);
-    left.erase(drawn);
-  }
-  return places;
-}
-
-// The first tile of each: those to be told by name, or else those to be shown by their picture.
-std::vector<const Tile*> BoardModel::CategoriesToHint(const std::vector<std::string>& hinted) const {
-  std::vector<const Tile*> names, pictures;
-  for (const std::vector<const Tile*>& tiles : DisplayedCategories()) {
-    const Tile& tile = *tiles.front();
-    if (std::ssize(tiles) < _size.columnCount || tile.isColorCategoryCompleted ||
-        std::ranges::count(hinted, tile.category) > 0) {
-      continue;
-    }
-    if (!tile.isPictureCategory || _level->textLevel) {
-      names.push_back(&tile);
-    } else if (!_level->pictureLevel) {
-      pictures.push_back(&tile);
-    }
-  }
-  return names.empty() ? pictures : names;
 }
 
 }  // namespace Tilvane

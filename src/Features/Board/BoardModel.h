@@ -68,7 +68,7 @@ class BoardModel {
   std::string ShownWord(const Tile& tile) const;
 
   bool IsExtraCategoryStarted() const { return _level->IsExtraCategoryReady(); }
-  bool IsLevelComplete() const;
+  bool IsLevelComplete() const { return _level->IsLevelComplete(); }
   bool IsLastCategoryComplete() const;  // or the one before it: time to stop the clocks
   bool IsAnyCipherWordVisible() const;
   bool IsCategoryDoubleSided(const std::string& category) const;

@@ -10,6 +10,7 @@ namespace Tilvane {
 struct ColorCategoryData {
   Engine::Color backgroundColor;
   Engine::Color borderColor;
+  bool operator==(const ColorCategoryData&) const = default;
 };
 
 // A category has the same colours whenever the level is opened, and no other of the level looks alike unless

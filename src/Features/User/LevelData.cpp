@@ -38,6 +38,11 @@ bool LevelData::IsExtraCategoryReady() const {
   return isHasExtraCategory && completedCategoryCountWithoutExtra == categoryCount;
 }
 
+bool LevelData::IsLevelComplete() const {
+  return isHasExtraCategory ? completedExtraCategoryCount > 0 || completedCategoryCountWithoutExtra > categoryCount
+                            : completedCategoryCountWithoutExtra >= categoryCount;
+}
+
 bool LevelData::IsTimerEnded() const {
   return limitationTimeLimitInitial > 0 && limitationTimePassed >= limitationTimeLimit;
 }

@@ -77,6 +77,7 @@ struct LevelData {
   int CompletedTotalCategoryCount() const;
   int CategoriesLeftCount() const;
   bool IsExtraCategoryReady() const;  // every other category is complete
+  bool IsLevelComplete() const;
 
   bool IsTimerEnabled() const { return limitationTimeLimitInitial != 0; }
   bool IsTimerInfinite() const { return limitationTimeLimitInitial < 0; }

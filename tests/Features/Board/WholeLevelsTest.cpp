@@ -2,6 +2,7 @@
 #include <map>
 #include <set>
 
+#include "Features/Board/CompletedLevel.h"
 #include "Features/Level/LevelLayout.h"
 #include "Support/BoardPlayer.h"
 
@@ -181,6 +182,10 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
   }
   EXPECT_TRUE(board.Swap({0, 0}, {1, 0}).empty());
   for (const ChestQuestKey& key : board.Specials().keys) EXPECT_TRUE(key.collected);
+  for (const ViewCompletedLevelCategoryData& row : MapCompletedLevel(board).categories) {
+    EXPECT_EQ(std::ssize(row.tiles), board.Size().columnCount);
+    EXPECT_TRUE(!level.IsHasExtraCategory() || row.tiles[0].colors == GetExtraCategoryData());
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(OfEveryKind, WholeLevelsTest, testing::ValuesIn(Kinds()),
