@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Async/TaskScope.h"
+#include "Features/Level/LevelLoaderProvider.h"
+#include "Features/Localization/LocalizationGlobal.h"
+#include "Support/FixedConfigs.h"
+#include "Support/MemoryStorage.h"
+
+namespace Tilvane {
+
+// What outlives a run of the game.
+struct Device {
+  MemoryStorage storage;
+  FixedConfigs configs;
+
+  struct : ILevelsConverterHandler {
+    int LevelsCount() override { return 100; }
+    std::string GetLevelId(int) override { return "level"; }
+  } levels;
+
+  // A quest with two keys in every level.
+  struct : IChestQuestService {
+    int KeysAmountForLevel() const override { return 2; }
+    std::vector<ChestQuestKey> GetSavedKeysData(const std::string&) const override { return keys; }
+    void SaveLevelData(const std::string&, const std::vector<ChestQuestKey>& levelKeys) override {
+      keys = levelKeys;
+    }
+    void LevelCompleted(int count) override { collected += count; }
+
+    std::vector<ChestQuestKey> keys;
+    int collected = 0;
+  } quest;
+};
+
+// One run, as far as levels have to do with it.
+struct LevelServices {
+  explicit LevelServices(Device& device)
+      : application{device.configs},
+        users(device.storage, device.levels, application, random),
+        doubleSidedTiles(device.storage, device.configs),
+        cipherWords(catalog, device.configs, users),
+        loader(users, device.configs, doubleSidedTiles, cipherWords, device.quest, random) {
+    LocalizationGlobal::UpdateLocale({"en"});
+    scope.Start(users.Initialize());
+    scope.Start(doubleSidedTiles.Initialize());
+  }
+
+  Engine::Random random;
+  Engine::Catalog catalog{""};
+  ApplicationDataConfigProvider application;
+  UserDataProvider users;
+  DoubleSidedTileService doubleSidedTiles;
+  CipherWordsProvider cipherWords;
+  LevelLoaderProvider loader;
+  Engine::TaskScope scope;
+};
+
+}  // namespace Tilvane
