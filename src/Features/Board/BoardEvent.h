@@ -20,7 +20,7 @@ struct TileFlipped {
   std::string word;  // on the side that is up now
 };
 
-// Six picture tiles become one, with a word that belongs to another category.
+// A row of pictures becomes one tile, with a word that belongs to another category.
 struct PictureRowMerged {
   int row;
   std::string category;

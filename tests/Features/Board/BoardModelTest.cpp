@@ -99,6 +99,18 @@ TEST(BoardModelTest, OneSwapMayCompleteTwoPictureRows) {
   EXPECT_EQ(board->At({5, 0})->category + board->At({5, 1})->category, "PQ");
 }
 
+TEST(BoardModelTest, AMergedTileOfATextLevelShowsItsCategory) {
+  auto level = std::make_shared<Record::LevelData>();
+  level->textLevel = true;
+  const BoardModel board(level, {});
+  Tile tile({"Obst-TL", "Essen"});
+  EXPECT_EQ(board.ShownWord(tile), "Obst-TL");
+  tile.isPictureCategoryCompleted = true;
+  EXPECT_EQ(board.ShownWord(tile), "OBST");
+  tile.word = "Tée";
+  EXPECT_EQ(board.ShownWord(tile), "TÉE");
+}
+
 TEST(BoardModelTest, AGapThatNothingIsLeftToFillIsNoTile) {
   const auto board = Open({"pppppA", "BCDBCD", "CDBCDB", "DBCDBp", "EF"});
   board->Swap({5, 3}, {5, 0});
