@@ -49,7 +49,7 @@ struct LevelServices {
   }
 
   Engine::Random random;
-  Engine::Catalog catalog{""};
+  Engine::Catalog catalog{TILVANE_ASSETS};
   ApplicationDataConfigProvider application;
   UserDataProvider users;
   DoubleSidedTileService doubleSidedTiles;

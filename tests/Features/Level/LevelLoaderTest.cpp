@@ -25,6 +25,7 @@ class LevelLoaderTest : public testing::Test {
  protected:
   LevelLoaderTest() {
     device.configs->doubleSidedTilesData = {{.enabled = true, .locale = {"EN"}}};
+    device.configs->anagramData = {{.enabled = true, .locale = {"EN"}, .levelsBalance = {{"6x4", {{4, 4}}}}}};
     device.configs->blanksData = {{.enabled = true, .locale = {"EN"}, .levelsBalance = {{"6x4", {{4, 3}}}}}};
   }
 
@@ -95,6 +96,7 @@ TEST_F(LevelLoaderTest, ALevelHasItsSpecialTiles) {
   for (const auto& [flag, doubleSided, ciphered, keys] : std::initializer_list<Case>{
            {&LevelInfo::doubleSided, 2, 0, 2},
            {&LevelInfo::hardLevel, 0, 0, 2},
+           {&LevelInfo::anagram, 0, 4, 2},
            {&LevelInfo::blanks, 0, 3, 2},
            {&LevelInfo::pictureLevel, 0, 0, 2},
        }) {
@@ -106,6 +108,7 @@ TEST_F(LevelLoaderTest, ALevelHasItsSpecialTiles) {
     EXPECT_EQ(special.doubleSided.size(), doubleSided);
     EXPECT_EQ(special.cipherWords.size(), ciphered);
     EXPECT_EQ(special.keys.size(), keys);
+    EXPECT_EQ(Open(level)->Specials().cipherWords, special.cipherWords);
     EXPECT_TRUE(run->loader.LoadDailyLevel("01062025", level)->Specials().keys.empty());
   }
 }
