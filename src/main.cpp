@@ -5,6 +5,7 @@
 #include "App/Game.h"
 #include "App/Options.h"
 #include "Engine/Draw/SoftScreen.h"
+#include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
 
 namespace {
@@ -42,8 +43,8 @@ void Play(const Options& options) {
   Engine::Window window("Tilvane", options.width, options.height);
   Game game({AssetsFolder(), options.dataFolder}, window.Fit());
   Open(game, options);
-  Engine::Connection firstFrame;
-  if (options.isOnce) firstFrame = window.FirstFrameShown().Subscribe([&] { window.Close(); });
+  const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe(
+      [&] { options.isOnce ? window.Close() : game.Services().Get<Engine::Speaker>().Open(); });
   window.Run(game.Loop(), game.Scene(), game);
 }
 

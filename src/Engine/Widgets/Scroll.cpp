@@ -19,7 +19,6 @@ void Scroll::Awake() {
   _connections.push_back(_area->DragStarted.Subscribe([this](const Touch&) {
     Stop();
     _isDragged = true;
-    _held.reset();
     DragStarted();
   }));
   _connections.push_back(_area->Dragged.Subscribe([this](const Touch& touch) { Drag(-Along(touch.moved)); }));
@@ -52,6 +51,7 @@ void Scroll::Drag(float by) {
 }
 
 void Scroll::Stop() {
+  _held.reset();
   _speed = 0;
   SetGliding(false);
 }

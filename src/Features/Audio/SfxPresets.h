@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Tilvane {
+
+enum class SfxPresetId {
+  UIClick = 0,
+  TilePickUp = 100,
+  TileDrop = 101,
+  WinScreenOpening = 200,
+  WinScreenOpened = 201,
+  LoseScreenOpened = 300,
+  ValidationProccess = 400,
+  ValidationPicture = 401,
+  ValidationColor = 402,
+  NewTilesAfterValidation = 500,
+  HintUse = 600,
+  PopupOpened = 700,
+  LevelStart = 800,
+  CurrencyAnim = 900
+};
+
+struct AudioArgs {
+  std::string Clip;  // its address
+  float Volume = 1;
+};
+
+struct SfxPreset {
+  SfxPresetId Id;
+  AudioArgs Args;
+};
+
+// The game's sounds. Each is the file that is called like its preset.
+const std::vector<SfxPreset>& SfxPresets();
+
+// "TileDrop"; nothing for a name that is no preset's.
+std::optional<SfxPresetId> SfxPresetFrom(std::string_view name);
+
+}  // namespace Tilvane
