@@ -7,6 +7,7 @@
 #include "Modules/Logging/GlobalLogger.h"
 #include "Modules/MemoryContexts/MemoryContext.h"
 #include "Modules/Sessions/SessionService.h"
+#include "Modules/Storage/StorageService.h"
 #include "Platform/Device.h"
 
 namespace Tilvane {
@@ -25,6 +26,7 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   Velmora::FactoryInstaller::Install(builder);
   Velmora::AssetsLoaderServiceInstaller::Install(builder);
   Velmora::MemoryContextInstaller::Install(builder);
+  builder.Single<Velmora::StorageService>();
   InstallFeatures(builder);
 }
 
