@@ -100,7 +100,7 @@ TEST_F(StorageTest, WhereverAWriteEndsTheOldOrTheNewRecordIsThere) {
           record->level = 8;
           record.Save();
         }
-        EXPECT_THAT(LevelAfterRestart(), testing::AnyOf(step < 5 ? old : 8, 8));
+        EXPECT_THAT(LevelAfterRestart(), testing::AnyOf(isKilled && step < 5 ? old : 8, 8));
         {
           const auto storage = Open();
           SavedRecord<Progress> record(*storage, "user_data.sav");

@@ -28,19 +28,26 @@ class FileStorage::Writer {
     text.isWritten = false;
   }
 
-  // Returns what went wrong.
+  // Returns what went wrong; that is tried again the next time.
   std::vector<std::string> WriteAll() {
     const std::lock_guard lock(_mutex);
     std::vector<std::string> failures;
     for (auto& [key, text] : _texts) {
-      if (std::exchange(text.isWritten, true)) continue;
+      if (text.isWritten) continue;
       try {
         File(key).Save(text.value);
+        text.isWritten = true;
       } catch (const std::exception& failure) {
         failures.push_back("Failed to write file '" + (_folder / key).string() + "': " + failure.what());
       }
     }
     return failures;
+  }
+
+  void Delete(const std::string& key) {
+    const std::lock_guard lock(_mutex);
+    _texts.erase(key);
+    File(key).Clear();
   }
 
  private:
@@ -117,10 +124,9 @@ void FileStorage::Write(const std::string& key, std::function<void(std::string&)
 
 void FileStorage::Delete(const std::string& key) {
   _changed.erase(key);
-  Flush();
   _preferences.Delete(OldKey(key));
   try {
-    _writer->File(key).Clear();
+    _writer->Delete(key);
   } catch (const std::filesystem::filesystem_error&) {
     Console::WriteException("Failed to delete a file", std::current_exception());
   }
