@@ -22,12 +22,12 @@ Record::LevelData MakeLevel(int tiles) {
   return level;
 }
 
-// A player who has won 2,000 levels: 1,100 of the sequence and 300 days of daily challenges.
-Record::UserData MakeVeteran() {
+// A player who has won 2,000 levels of the sequence, and as many days of daily challenges.
+Record::UserData MakeVeteran(int days) {
   Record::UserData user;
-  user.completedLevelCount = user.lastMapLevelId = user.levelIdInMap = 1100;
+  user.completedLevelCount = user.lastMapLevelId = user.levelIdInMap = 2000;
   *user.defaultLevelData = MakeLevel(32);
-  for (int day = 0; day < 300; ++day) {
+  for (int day = 0; day < days; ++day) {
     const std::string date = std::to_string(10'002'025 + day * 10'000);
     user.dailyData.completedDates.push_back(date);
     user.dailyData.progressByDates[date] = {date, 3, std::make_shared<Record::LevelData>(MakeLevel(0))};
@@ -48,7 +48,7 @@ void SaveAfterAMove(benchmark::State& state) {
   Engine::Preferences preferences;
   Velmora::FileStorage storage(loop, preferences, folder.path);
   Velmora::SavedRecord<Record::UserData> user(storage, "user_data.sav");
-  *user = MakeVeteran();
+  *user = MakeVeteran(static_cast<int>(state.range()));
   for (auto _ : state) {
     user.Save();
     loop.RunFrame(Engine::Loop::FrameTime);
@@ -61,10 +61,10 @@ void SaveAfterAMove(benchmark::State& state) {
   }
   state.counters["bytes"] = static_cast<double>(Velmora::ToJson(*user).size());
 }
-BENCHMARK(SaveAfterAMove)->Unit(benchmark::kMicrosecond)->Iterations(500);
+BENCHMARK(SaveAfterAMove)->Unit(benchmark::kMicrosecond)->Iterations(500)->ArgName("days")->Arg(0)->Arg(300);
 
 void ReadAtStart(benchmark::State& state) {
-  const std::string text = Velmora::ToJson(MakeVeteran());
+  const std::string text = Velmora::ToJson(MakeVeteran(300));
   for (auto _ : state) {
     Record::UserData user;
     Velmora::FromJson(text, user);
