@@ -52,7 +52,7 @@ class ConfigsContentSyncer : public IConfigsProvider {
   Engine::Loop& _loop;
   Velmora::IRemoteSegmentation& _segmentation;
   Config::RemoteData _current;
-  std::list<Config::RemoteData> _replaced;
+  std::list<Config::RemoteData> _replaced;  // somebody may still be looking at a list of theirs
   bool _isAsked = false;
   Engine::Completion<> _firstAnswer;
   Engine::TaskScope _work;

@@ -22,6 +22,11 @@ template <class T>
 struct Section : T {
   bool isPresent = false;
 
+  // For the many features with a switch and a list of languages; "EN".
+  bool IsEnabledFor(std::string_view locale) const {
+    return this->enabled && std::ranges::find(this->locale, locale) != this->locale.end();
+  }
+
   void Fields(auto& field) {
     if (field.isReading) isPresent = true;
     T::Fields(field);

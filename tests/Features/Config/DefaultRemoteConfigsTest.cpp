@@ -4,6 +4,7 @@
 
 #include "Engine/Assets/Catalog.h"
 #include "Features/Config/ConfigsContentSyncer.h"
+#include "Features/Localization/GameLanguage.h"
 #include "Modules/Clock/DateTimeExtensions.h"
 
 namespace Tilvane {
@@ -62,12 +63,12 @@ TEST_F(DefaultRemoteConfigsTest, HasEverySectionAndNothingThatNobodyReads) {
 }
 
 TEST_F(DefaultRemoteConfigsTest, LocalesAreKnown) {
-  const auto& offered = configs.application.localizationEnable;
-  EXPECT_THAT(offered, UnorderedElementsAre("EN", "FR", "DE", "PT", "RU", "ES", "IT", "UK", "NL", "PL", "TR",
-                                            "ID", "KO", "JA", "ZH"));
+  std::vector<std::string> known;
+  for (const auto& language : LocalizationConstants::LanguagesMapping) known.emplace_back(language.code);
+  EXPECT_THAT(configs.application.localizationEnable, UnorderedElementsAreArray(known));
   std::vector<std::string> used;
   CollectFrom(document, "locale", used);
-  EXPECT_THAT(used, Each(AnyOfArray(offered)));
+  EXPECT_THAT(used, Each(AnyOfArray(known)));
 }
 
 TEST_F(DefaultRemoteConfigsTest, AnEventIsOnEveryDay) {
