@@ -15,8 +15,7 @@ template <class Balance>
 CipherWordsSettings Read(const auto& section, int boosterCount, int Balance::* wordCount) {
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   CipherWordsSettings settings;
-  settings.isEnabled = section.enabled && std::ranges::count(section.locale, locale) > 0 &&
-                       std::ranges::count(ExcludedLocales, locale) == 0;
+  settings.isEnabled = section.IsEnabledFor(locale) && std::ranges::count(ExcludedLocales, locale) == 0;
   settings.boosterCount = boosterCount;
   settings.boostersPerAds = section.boostersPerAds;
   for (const auto& level : section.levelsBalance) {

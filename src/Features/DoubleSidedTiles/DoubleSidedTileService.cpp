@@ -15,9 +15,8 @@ Engine::Task<> DoubleSidedTileService::Initialize() {
 }
 
 bool DoubleSidedTileService::Enabled() const {
-  const auto& settings = _configs.GetConfig().data.configs.doubleSidedTilesData;
-  return settings.enabled &&
-         std::ranges::count(settings.locale, LocalizationGlobal::CurrentLocaleUpper()) > 0;
+  return _configs.GetConfig().data.configs.doubleSidedTilesData.IsEnabledFor(
+      LocalizationGlobal::CurrentLocaleUpper());
 }
 
 bool DoubleSidedTileService::ButtonLabelEnabled() const {
