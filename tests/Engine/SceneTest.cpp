@@ -24,7 +24,9 @@ class SceneTest : public testing::Test {
   TouchArea& AddArea(SceneObject& object) {
     auto& area = object.Add<TouchArea>();
     const auto log = [&](std::string event) {
-      return [this, &object, event](const Touch&) { history += object.Name() + event; };
+      return [this, &object, event](const Touch& touch) {
+        history += object.Name() + (touch.isLost ? " lost" : "") + event;
+      };
     };
     for (const auto& [signal, event] : {std::pair{&area.Pressed, "+ "},
                                         {&area.Released, "- "},
@@ -104,7 +106,7 @@ TEST_F(SceneTest, TheTopmostAreaIsTouchedAndDragsGoToTheNearestThatTakesThem) {
   pointer.Move({500, 540});
   pointer.Move({500, 560});
   pointer.Lose();
-  EXPECT_EQ(std::exchange(history, ""), "row+ row- list< list~ list> ");
+  EXPECT_EQ(std::exchange(history, ""), "row+ row- list< list~ list lost> ");
 
   // Switched off, the row no longer answers; hidden from touches, it lets them through.
   row.SetGroup({.isInteractable = false});
@@ -116,7 +118,7 @@ TEST_F(SceneTest, TheTopmostAreaIsTouchedAndDragsGoToTheNearestThatTakesThem) {
   {
     const auto first = pointer.BlockInput();
     const auto second = pointer.BlockInput();
-    EXPECT_EQ(std::exchange(history, ""), "list+ list- ");
+    EXPECT_EQ(std::exchange(history, ""), "list+ list lost- ");
     pointer.Press({500, 500});
   }
   EXPECT_EQ(history, "");
@@ -153,6 +155,16 @@ TEST_F(SceneTest, GroupsFollowTheirContentAndTheSafeArea) {
   EXPECT_NEAR((row.FindBelow("c")->CanvasRect().min - Vec2{505, 475}).Length(), 0, 0.01);
   EXPECT_NEAR(safe.CanvasRect().min.y, 100, 0.01);
   EXPECT_NEAR(safe.CanvasRect().max.y, 900, 0.01);
+}
+
+TEST_F(SceneTest, AScreenClosesUpWhereItIsLower) {
+  SceneObject& bar = Add(scene.Root(), "bar", {0, 0}, {100, 100});
+  bar.Add<ScreenHeightFollower>(Vec2{0, 300}, Vec2{0, 100});
+  for (const auto& [height, place] : {std::pair{2600.0f, 300.0f}, {2340, 300}, {2130, 200}, {1920, 100}}) {
+    scene.SetSize({1080, height}, {{0, 0}, {1080, height}});
+    loop.RunFrame(Loop::FrameTime);
+    EXPECT_NEAR(bar.Place().position.y, place, 0.01);
+  }
 }
 
 TEST_F(SceneTest, AMovementEndsWithItsObjectOrWithTheNextOne) {

@@ -43,7 +43,7 @@ std::vector<TouchArea*> Pointer::AreasAt(Vec2 position) const {
 void Pointer::Press(Vec2 position) {
   if (_isDown || IsBlocked()) return;
   _isDown = true;
-  _touch = {.position = position, .start = position, .moved = {}};
+  _touch = {.position = position, .start = position};
   const std::vector<TouchArea*> areas = AreasAt(position);
   if (areas.empty()) return;
   _pressed = areas.front()->Object().Weak();
@@ -80,6 +80,7 @@ void Pointer::StartDrag() {
 void Pointer::End(bool isLifted) {
   if (!std::exchange(_isDown, false)) return;
   _touch.moved = {};
+  _touch.isLost = !isLifted;
   const auto draggedObject = std::exchange(_dragged, {});
   const auto pressedObject = std::exchange(_pressed, {});
   if (TouchArea* dragged = AreaOf(draggedObject)) dragged->DragEnded(_touch);

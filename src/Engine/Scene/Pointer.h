@@ -10,7 +10,8 @@ namespace Engine {
 // The one finger, in canvas units.
 struct Touch {
   Vec2 position, start;
-  Vec2 moved;  // since the last event
+  Vec2 moved;           // since the last event
+  bool isLost = false;  // it ended without the finger being lifted
 };
 
 // Makes an object's rectangle react to the finger. Whatever lies above it in the drawing order and reacts comes first.

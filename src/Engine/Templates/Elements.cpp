@@ -169,6 +169,8 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
     (area ? *area : object.Add<TouchArea>()).reach = attributes.Number("reach");
   }
   if (attributes.Flag("safe")) object.Add<SafeArea>();
+  if (const auto atShort = attributes.Pair("atShort"))
+    object.Add<ScreenHeightFollower>(place.position, *atShort);
   if (attributes.Has("toggles")) object.Add<ToggleGroup>().allowsNone = attributes.Text("toggles") == "one-or-none";
   if (attributes.Has("fit")) {
     using FitMode = MaxSizeContentFitter::FitMode;

@@ -1,8 +1,19 @@
 #include "Engine/Text/Letters.h"
 
+#include <algorithm>
 #include <utf8proc.h>
 
 namespace Engine {
+
+namespace {
+
+std::string Changed(std::string_view text, char32_t (*change)(char32_t)) {
+  std::u32string letters = ToLetters(text);
+  std::ranges::transform(letters, letters.begin(), change);
+  return FromLetters(letters);
+}
+
+}  // namespace
 
 std::u32string ToLetters(std::string_view text) {
   std::u32string letters;
@@ -28,5 +39,9 @@ std::string FromLetters(std::u32string_view letters) {
 char32_t ToLower(char32_t letter) { return utf8proc_tolower(static_cast<utf8proc_int32_t>(letter)); }
 
 char32_t ToUpper(char32_t letter) { return utf8proc_toupper(static_cast<utf8proc_int32_t>(letter)); }
+
+std::string ToLower(std::string_view text) { return Changed(text, ToLower); }
+
+std::string ToUpper(std::string_view text) { return Changed(text, ToUpper); }
 
 }  // namespace Engine

@@ -89,6 +89,11 @@ void MaxSizeContentFitter::Arrange() {
   Object().SetSize(size);
 }
 
+void ScreenHeightFollower::Arrange() {
+  const float height = std::min(GetScene().Size().y, TallScreen);
+  Object().SetPosition(Mix(_onShortest, _onTall, (height - ShortestScreen) / (TallScreen - ShortestScreen)));
+}
+
 void SafeArea::Awake() { Arrange(); }
 
 void SafeArea::Arrange() {

@@ -50,6 +50,21 @@ class MaxSizeContentFitter : public Component {
   void Arrange() override;
 };
 
+// Moves its object with the height of the screen: where it lies on a tall one, where on the shortest, and in
+// between in between. So a screen is drawn for tall phones and closes up on others.
+class ScreenHeightFollower : public Component {
+ public:
+  static constexpr float TallScreen = 2340, ShortestScreen = 1920;
+
+  ScreenHeightFollower(Vec2 onTall, Vec2 onShortest) : _onTall(onTall), _onShortest(onShortest) {}
+
+ private:
+  void Awake() override { Arrange(); }
+  void Arrange() override;
+
+  Vec2 _onTall, _onShortest;
+};
+
 // Keeps its object within the part of the canvas that nothing covers.
 class SafeArea : public Component {
  private:

@@ -4,6 +4,19 @@
 
 namespace Engine {
 
+Plate::Look Mix(const Plate::Look& from, const Plate::Look& to, float amount) {
+  Plate::Look look = to;  // the shape of its ends
+  for (const auto color : {&Plate::Look::top, &Plate::Look::bottom, &Plate::Look::lip, &Plate::Look::border,
+                           &Plate::Look::shadow}) {
+    look.*color = Mix(from.*color, to.*color, amount);
+  }
+  for (const auto measure : {&Plate::Look::radius, &Plate::Look::lipHeight, &Plate::Look::borderWidth,
+                             &Plate::Look::shadowDrop, &Plate::Look::shadowBlur}) {
+    look.*measure = Mix(from.*measure, to.*measure, amount);
+  }
+  return look;
+}
+
 void Plate::SetLook(const Look& look) {
   if (_look == look) return;
   _look = look;

@@ -20,6 +20,7 @@ class Plate : public Component {
     float leftNotch = -1, rightNotch = -1;  // 0 or more makes it a banner; in parts of the height
 
     friend bool operator==(const Look&, const Look&) = default;
+    friend Look Mix(const Look& from, const Look& to, float amount);
   };
 
   Look GetLook() const { return _look; }

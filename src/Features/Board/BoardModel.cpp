@@ -25,8 +25,7 @@ int RowOf(const Tile& tile) { return tile.coordinates.y; }
 std::string NameOnTile(std::string_view category) {
   std::u32string letters = Engine::ToLetters(category);
   if (letters.size() > 3) letters.resize(letters.size() - 3);
-  std::ranges::transform(letters, letters.begin(), Engine::ToUpper);
-  return Engine::FromLetters(letters);
+  return Engine::ToUpper(Engine::FromLetters(letters));
 }
 
 void SortByPlace(std::vector<Tile>& tiles) {
