@@ -1,6 +1,8 @@
 #include "App/RootGameController.h"
 
+#include "Engine/Async/Combine.h"
 #include "Features/Menu/MainMenuState.h"
+#include "Features/Play/CoreGameState.h"
 
 namespace Tilvane {
 
@@ -12,23 +14,43 @@ RootGameController::RootGameController(
     std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
     Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
     Velmora::IAssetsLoaderService& assetsLoaderService, Velmora::IMemoryContextRoot& memoryContextRoot,
-    Engine::Scene& scene)
+    Engine::Scene& scene, IChangeRootStateNotifier& notifier, StartUp& startUp)
     : _stateMachine(std::move(stateMachine)),
       _mainCanvasContainer(mainCanvasContainer),
       _assetsLoaderService(assetsLoaderService),
       _memoryContextRoot(memoryContextRoot),
-      _scene(scene) {}
+      _scene(scene),
+      _notifier(notifier),
+      _startUp(startUp) {}
 
 void RootGameController::Initialize() { _work.Start(Start()); }
 
+Engine::Task<> RootGameController::MakeReady() {
+  co_await _startUp.configs.Init();
+  _startUp.device.TryLoad();
+  std::vector<Engine::Task<>> features;
+  for (Velmora::IBootstrapInitialize* feature : _startUp.features) features.push_back(feature->Initialize());
+  co_await Engine::AllOf(std::move(features));
+}
+
 Engine::Task<> RootGameController::Start() {
+  co_await MakeReady();
   const auto canvas = co_await _assetsLoaderService.LoadAssetAsync<Engine::Template>(
       Velmora::AddressAssetReference(MainCanvasAssetKey), _memoryContextRoot.MemoryContext());
   if (!canvas) throw std::runtime_error("The game's canvas is missing: its assets are not complete.");
   _mainCanvas = _mainCanvasContainer.Attach(*canvas.Asset().Instantiate(_scene.Root()).Find<MainCanvas>());
 
-  _stateMachine->SetInitialState<MainMenuState>();
+  _stateMachine->SetInitialState<CoreGameState>();
+  _stateMachine->Configure<CoreGameState>()
+      .AllowTransition<CoreGameState>(RootStateMachineTrigger::Game)
+      .AllowTransition<MainMenuState>(RootStateMachineTrigger::MainMenu);
+  _stateMachine->Configure<MainMenuState>().AllowTransition<CoreGameState>(RootStateMachineTrigger::Game);
   _stateMachine->SetOrder(Velmora::StateMachineOrder::CreateFirst);
+  const auto follow = [this](Engine::Signal<>& request, RootStateMachineTrigger trigger) {
+    _requests.push_back(request.Subscribe([=, this] { _work.Start(_stateMachine->Fire(trigger)); }));
+  };
+  follow(_notifier.RequestMainMenu, RootStateMachineTrigger::MainMenu);
+  follow(_notifier.RequestCoreGame, RootStateMachineTrigger::Game);
   co_await _stateMachine->Start();
 }
 

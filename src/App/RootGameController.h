@@ -1,9 +1,13 @@
 #pragma once
 
+#include "Features/Config/ConfigsContentSyncer.h"
+#include "Features/Device/DeviceDataProvider.h"
+#include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Navigation/RootStateMachineTrigger.h"
 #include "Features/Screens/MainCanvas.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/InstanceContainer.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
 #include "Modules/StateMachine/StateMachine.h"
 
 namespace Tilvane {
@@ -11,22 +15,34 @@ namespace Tilvane {
 // Owns the flow of the whole game: one root state after another on the main canvas.
 class RootGameController : public Engine::IInitializable {
  public:
+  // What is made ready before the first state.
+  struct StartUp {
+    ConfigsContentSyncer& configs;
+    DeviceDataProvider& device;
+    const Engine::All<Velmora::IBootstrapInitialize>& features;
+  };
+
   RootGameController(std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
                      Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
                      Velmora::IAssetsLoaderService& assetsLoaderService,
-                     Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene);
+                     Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene,
+                     IChangeRootStateNotifier& notifier, StartUp& startUp);
 
   void Initialize() override;
 
  private:
   Engine::Task<> Start();
+  Engine::Task<> MakeReady();
 
   std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> _stateMachine;
   Velmora::IInstanceContainer<MainCanvas>& _mainCanvasContainer;
   Velmora::IAssetsLoaderService& _assetsLoaderService;
   Velmora::IMemoryContextRoot& _memoryContextRoot;
   Engine::Scene& _scene;
+  IChangeRootStateNotifier& _notifier;
+  StartUp& _startUp;
   Velmora::Disposable _mainCanvas;
+  std::vector<Engine::Connection> _requests;
   Engine::TaskScope _work;
 };
 

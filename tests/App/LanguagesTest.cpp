@@ -17,9 +17,12 @@ std::vector<Engine::Label*> LabelsIn(const Engine::SceneObject& object) {
   return labels;
 }
 
+// But for what is not the game's own, like the words of a level.
 std::vector<std::string> TextsOf(Game& game) {
   std::vector<std::string> texts;
-  for (const Engine::Label* label : LabelsIn(game.Scene().Root())) texts.push_back(label->Text());
+  for (const Engine::Label* label : LabelsIn(game.Scene().Root())) {
+    if (label->Object().Find<LocalizeStringSimple>()) texts.push_back(label->Text());
+  }
   return texts;
 }
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Support/Player.h"
 
 namespace Tilvane {
@@ -7,6 +8,9 @@ namespace {
 
 TEST(MenuTest, APopupFadesInOverTheMenuAndOutAgain) {
   Player player;
+  player.Wait(0.3);
+  player.TheGame().Services().Get<ChangeRootStateNotifier>().RequestMainMenu();
+  player.Wait(0.5);
   ASSERT_TRUE(player.Find("play"));
   player.Tap("play");
   Engine::SceneObject* popup = player.Find("WelcomePopup");

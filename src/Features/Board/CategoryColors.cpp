@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <numeric>
+#include <utility>
 
 namespace Tilvane {
 
@@ -14,7 +15,7 @@ ColorCategoryData Colors(std::uint32_t background, std::uint32_t border) {
 
 }  // namespace
 
-const ColorCategoryData& GetColorCategoryData(const Record::LevelData& level, const std::string& category) {
+ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category) {
   // The four of a line stay apart for everybody, so a level begins with one of the lines.
   static const std::array colors{
       Colors(0x12787A, 0x7FD0C8), Colors(0xB25C08, 0xF6BE6E), Colors(0x624CC4, 0xB7A9F2),
@@ -24,12 +25,11 @@ const ColorCategoryData& GetColorCategoryData(const Record::LevelData& level, co
   };
   const int line = std::accumulate(level.levelUniqId.begin(), level.levelUniqId.end(), 0) & 0xFF;
   const auto place = std::ranges::find(level.allCategories, category) - level.allCategories.begin();
-  return colors[(line % 3 * 4 + place) % colors.size()];
+  ColorCategoryData data = colors[(line % 3 * 4 + place) % colors.size()];
+  if (level.pictureLevel && !level.textLevel) std::swap(data.backgroundColor, data.borderColor);
+  return data;
 }
 
-const ColorCategoryData& GetExtraCategoryData() {
-  static const ColorCategoryData colors = Colors(0x936200, 0xFFD878);
-  return colors;
-}
+ColorCategoryData GetExtraCategoryData() { return Colors(0x936200, 0xFFD878); }
 
 }  // namespace Tilvane

@@ -14,9 +14,9 @@ struct ColorCategoryData {
 };
 
 // A category has the same colours whenever the level is opened, and no other of the level looks alike unless
-// there are more than twelve.
-const ColorCategoryData& GetColorCategoryData(const Record::LevelData& level, const std::string& category);
+// there are more than twelve. Pictures get the light one behind them.
+ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category);
 
-const ColorCategoryData& GetExtraCategoryData();
+ColorCategoryData GetExtraCategoryData();
 
 }  // namespace Tilvane

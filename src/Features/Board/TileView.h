@@ -1,0 +1,75 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Widgets/Image.h"
+#include "Engine/Widgets/Label.h"
+#include "Engine/Widgets/Plate.h"
+#include "Features/Board/CategoryColors.h"
+
+namespace Tilvane {
+
+// A tile on the screen, as a card that can be touched. It knows no rules. Each of its movements takes over
+// from the one before, wherever that has come to.
+class TileView : public Engine::Component {
+ public:
+  // All places are those of its middle on the field. While it moves it lies on the upper of the two layers.
+  void Initialize(Engine::Vec2 size, Engine::SceneObject& layer, Engine::SceneObject& upperLayer);
+
+  // What lies on it: a word or a picture.
+  void SetWord(const std::string& word);
+  void SetPicture(const std::string& address);
+
+  // The cell that it belongs to.
+  void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }
+  Engine::Vec2 StartPosition() const { return _startPosition; }
+  void SetPosition(Engine::Vec2 position);
+
+  // --- The finger ---
+  void Touch();                      // lifts it a little, where it is
+  void PickUp(Engine::Vec2 finger);  // lifts it above the finger, so that the word below can be read
+  void Follow(Engine::Vec2 finger);
+  void SetMouseOver(bool isOver);  // a tile that it would change places with is above it
+
+  // Glides to its cell and lies down.
+  void PutDown(std::function<void()> landed = {});
+
+  // --- What happens to it ---
+  enum class Paint { Plain, ColorHint, Complete };
+  void PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOnce = false);
+
+  Engine::Task<> AnimateSpawn(float delay);
+  Engine::Task<> AnimateFlip(std::string word);
+  void SlideTo(Engine::Vec2 position, float size, float seconds);
+  void Bounce();
+  void RevealWord(const std::string& word);       // in place of its cipher
+  void SetTileAsDoubleSided(bool isDoubleSided);  // it can be turned, and looks like it
+
+ private:
+  void Awake() override;
+  void LiftTo(float lift, float seconds);
+  Engine::Task<> Glide(std::function<void()> landed);
+  void Refresh();
+
+  Engine::Plate* _shadow = nullptr;
+  Engine::Plate* _face = nullptr;
+  Engine::Label* _word = nullptr;
+  Engine::Image* _picture = nullptr;
+  Engine::Plate::Look _look;
+  Paint _paint = Paint::Plain;
+  Engine::Color _plainWord;
+
+  Engine::SceneObject* _layer = nullptr;
+  Engine::SceneObject* _upperLayer = nullptr;
+  Engine::Vec2 _startPosition, _finger, _fromFinger;
+  float _lift = 0;   // 0 on the table, 1 in the hand
+  float _below = 0;  // 1 while another would take its place
+  float _size = 1;   // 0 before it appears
+  float _width = 1;  // less while it is turned over
+
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing;
+};
+
+}  // namespace Tilvane

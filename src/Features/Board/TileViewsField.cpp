@@ -1,0 +1,38 @@
+#include "Features/Board/TileViewsField.h"
+
+#include "Engine/Draw/Painter.h"
+#include "Engine/Scene/Scene.h"
+#include "Features/Board/GameFieldController.h"
+
+namespace Tilvane {
+
+using Engine::Vec2;
+
+namespace {
+constexpr float CellRadius = 26;
+const Engine::Color cellColor = Engine::Color::Hex(0x3A2034);
+}  // namespace
+
+void TileViewsField::Initialize(const GameFieldSettings& board) {
+  _board = &board;
+  GetScene().MarkChanged();
+}
+
+Vec2 TileViewsField::ToField(Vec2 position) const {
+  return Object().ToCanvas().Inverted().Apply(position) - Object().LocalRect().min;
+}
+
+void TileViewsField::Draw(Engine::Painter& painter) {
+  if (!_board) return;
+  const Engine::Rect field = Object().LocalRect();
+  const GameFieldController cells(field.Size(), *_board);
+  const Vec2 half = cells.GetTileSize() * 0.5f;
+  for (int y = 0; y < _board->rowCount; ++y) {
+    for (int x = 0; x < _board->columnCount; ++x) {
+      const Vec2 middle = field.min + cells.GetPositionByCoordinates({x, y});
+      painter.RoundRect({middle - half, middle + half}, CellRadius, cellColor);
+    }
+  }
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Engine/Scene/SceneObject.h"
+#include "Features/Level/GameFieldSettings.h"
+
+namespace Tilvane {
+
+// The part of a screen where the tiles lie: empty cells, and above them layers as large as the field.
+class TileViewsField : public Engine::Component {
+ public:
+  void Initialize(const GameFieldSettings& board);
+
+  Engine::SceneObject& Strips() const { return Object().Get("strips"); }  // behind complete rows
+  Engine::SceneObject& Tiles() const { return Object().Get("tiles"); }
+  Engine::SceneObject& Banners() const { return Object().Get("banners"); }  // with the names of rows
+  Engine::SceneObject& Moving() const { return Object().Get("moving"); }    // above everything on the screen
+
+  // From the canvas to the field's upper left corner.
+  Engine::Vec2 ToField(Engine::Vec2 position) const;
+
+ private:
+  void Draw(Engine::Painter& painter) override;
+
+  const GameFieldSettings* _board = nullptr;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Engine/Scene/SceneObject.h"
+
+namespace Tilvane {
+
+// How many of a level's categories are complete: a pill for each, and "1/4".
+class CategoryPanelView : public Engine::Component {
+ public:
+  void SetCategoryCount(int completed, int all);
+};
+
+}  // namespace Tilvane

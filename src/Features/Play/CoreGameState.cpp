@@ -1,0 +1,37 @@
+#include "Features/Play/CoreGameState.h"
+
+namespace Tilvane {
+
+namespace {
+
+constexpr float FadeTime = 0.2f, TimeForWin = 1.5f;
+
+// Pictures have a sky of their own.
+std::string ScreenOf(const LevelInfo& level) {
+  return "Game_" + level.size + (level.pictureLevel && level.size == "6x4" ? "_PL" : "");
+}
+
+}  // namespace
+
+Engine::Task<> CoreGameState::OnEnter() {
+  UserDataProvider& user = _levels.user;
+  const LevelInfo level = _levels.content.GetLevelData(user.LevelNumInMap());
+  auto* const screen = co_await _screenService->LoadScreenAssetAsync<GameplayScreen>(
+      ScreenOf(level), ScreenLocation::MainContainer);
+  if (!screen) co_return;
+  _board = _levels.loader.LoadLevel(level);
+  screen->Initialize({user.LevelNum(), user.IsRandomLevel(), level.hardLevel}, _board->Level());
+  _gameFieldHandler->Initialize(*screen, *_board);
+  _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([&user] { user.UpdateLevelId(); }));
+  _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
+
+  screen->Object().SetAlpha(0);
+  co_await Engine::FadeTo(screen->Object(), 1, FadeTime);
+}
+
+Engine::Task<> CoreGameState::GoOn() {
+  co_await _loop.GameTime().Delay(TimeForWin);
+  _notifier.RequestCoreGame();
+}
+
+}  // namespace Tilvane

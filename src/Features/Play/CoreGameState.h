@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Features/Board/GameFieldHandler.h"
+#include "Features/Content/LevelsContentSyncer.h"
+#include "Features/Level/LevelLoaderProvider.h"
+#include "Features/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Screens/ScreenService.h"
+#include "Modules/StateMachine/State.h"
+
+namespace Tilvane {
+
+// The player's next level of the default sequence, until it is won.
+class CoreGameState : public Velmora::StateBase<> {
+ public:
+  // What it takes to open a level.
+  struct Levels {
+    DefaultLevelsContentSyncer& content;
+    LevelLoaderProvider& loader;
+    UserDataProvider& user;
+  };
+
+  CoreGameState(std::unique_ptr<IScreenService> screenService,
+                std::unique_ptr<GameFieldHandler> gameFieldHandler, Levels& levels,
+                IChangeRootStateNotifier& notifier, Engine::Loop& loop)
+      : _screenService(std::move(screenService)),
+        _gameFieldHandler(std::move(gameFieldHandler)),
+        _levels(levels),
+        _notifier(notifier),
+        _loop(loop) {}
+
+  Engine::Task<> OnEnter() override;
+  Engine::Task<> OnExit() override { co_return; }
+
+ private:
+  Engine::Task<> GoOn();
+
+  std::unique_ptr<IScreenService> _screenService;
+  std::unique_ptr<BoardModel> _board;
+  std::unique_ptr<GameFieldHandler> _gameFieldHandler;
+  Levels& _levels;
+  IChangeRootStateNotifier& _notifier;
+  Engine::Loop& _loop;
+  std::vector<Engine::Connection> _connections;
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Features/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Play/DefaultLevels.h"
+#include "Modules/Di/Installer.h"
+
+namespace Tilvane {
+
+class PlayInstaller : public Velmora::Installer<PlayInstaller> {
+  void InternalInstall(Velmora::ContainerBuilder& builder) override {
+    builder.Single<ChangeRootStateNotifier>();
+    builder.Single<DefaultLevels>().As<ILevelsConverterHandler>();
+  }
+};
+
+}  // namespace Tilvane
