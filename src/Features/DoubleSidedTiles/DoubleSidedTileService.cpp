@@ -1,7 +1,5 @@
 #include "Features/DoubleSidedTiles/DoubleSidedTileService.h"
 
-#include <algorithm>
-
 #include "Features/Localization/LocalizationGlobal.h"
 
 namespace Tilvane {

@@ -30,6 +30,21 @@ TEST(RemoteConfigsTest, AsksForARatingAtTheNextCountOfLevels) {
   EXPECT_EQ(rateUs.GetNextRateUs(25), Config::RateUsData::Never);
 }
 
+TEST(RemoteConfigsTest, RemindersComeAfterHoursOrMinutes) {
+  Config::NotificationMessagesConfig messages;
+  ASSERT_TRUE(Velmora::FromJson(
+      R"({"dailyNotifications":[{"hoursDelay":24},{"minutesDelay":1.5},{"hoursDelay":1e38}]})", messages));
+  EXPECT_EQ(messages.dailyNotifications[0].Delay(), std::chrono::hours(24));
+  EXPECT_EQ(messages.dailyNotifications[1].Delay(), std::chrono::seconds(90));
+  EXPECT_EQ(messages.dailyNotifications[2].Delay(), std::chrono::days(3650));
+
+  Config::NotificationNightTimeRemoteConfigData night{.nightTimeStart = "22:30", .nightTimeEnd = "late"};
+  EXPECT_EQ(
+      night.NightTimeStart()->time - std::chrono::floor<std::chrono::days>(night.NightTimeStart()->time),
+      std::chrono::minutes(22 * 60 + 30));
+  EXPECT_FALSE(night.NightTimeEnd());
+}
+
 TEST(ConfigProvidersTest, WhoeverAsksGetsOne) {
   struct League {
     const LeagueDataConfigProvider& league;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,9 +20,11 @@ struct NotificationMessageConfig {
   float minutesDelay = 0;
   RECORD_FIELDS(titleText, bodyText, smallIcon, largeIcon, hoursDelay, minutesDelay)
 
+  // Within ten years either way, whatever a server says.
   Velmora::Ticks Delay() const {
-    using Minutes = std::chrono::duration<double, std::ratio<60>>;
-    return std::chrono::duration_cast<Velmora::Ticks>(Minutes(60.0 * hoursDelay + minutesDelay));
+    constexpr double Most = 10 * 365 * 24 * 60;
+    const double minutes = std::clamp(60.0 * hoursDelay + minutesDelay, -Most, Most);
+    return std::chrono::duration_cast<Velmora::Ticks>(std::chrono::duration<double, std::ratio<60>>(minutes));
   }
 };
 
