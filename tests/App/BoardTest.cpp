@@ -1,22 +1,175 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Widgets/Button.h"
+#include "Features/Screens/ScreenService.h"
+#include "Features/Screens/SingleButtonPopup.h"
 #include "Support/LevelPlayer.h"
 
 namespace Tilvane {
 namespace {
 
-TEST(BoardTest, OneLevelLeadsToTheNext) {
-  LevelPlayer player;
-  player.Wait(LevelPlayer::UntilTilesAreThere);
-  for (int level = 1; level <= 3; ++level) {
-    ASSERT_EQ(player.User().LevelNum(), level);
-    while (player.User().LevelNum() == level) {
-      ASSERT_TRUE(player.PlayMove());
-      player.Wait(0.3);
-    }
-    player.Wait(6);
+constexpr double UntilAllIsStill = 6;
+
+void ExpectToSeeTheBoard(LevelPlayer& player) {
+  const bool showsPictures = player.Level().pictureLevel;
+  const BoardModel board = player.Board();
+  for (const Tile& tile : board.VisibleTiles()) {
+    const std::string shown = showsPictures ? GetPictureLevelSprite(tile.word) : board.ShownWord(tile);
+    EXPECT_EQ(player.Read(tile.coordinates), shown) << tile.coordinates.x << ", " << tile.coordinates.y;
   }
 }
+
+// The shipped assets, but with picture levels in place of the others.
+class PictureAssets {
+ public:
+  PictureAssets() {
+    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "assets");
+    std::ofstream catalog(_folder.path / "catalog.txt");
+    const Engine::Catalog shipped(TILVANE_ASSETS);
+    for (const auto& [address, entry] : shipped.Entries()) {
+      const bool isReplaced = address == "LevelsContainer";
+      const auto& used = isReplaced ? shipped.Entries().find("PictureLevelsContainer")->second : entry;
+      catalog << address << "\tassets/" << used.path << '\t' << used.size << '\n';
+    }
+  }
+  std::string Path() const { return _folder.path; }
+
+ private:
+  TemporaryFolder _folder;
+};
+
+struct Kind {
+  std::string name;
+  int level;
+  bool isOfPictures = false;
+};
+
+class LevelTest : public testing::TestWithParam<Kind> {};
+
+TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
+  const PictureAssets pictures;
+  LevelPlayer player(GetParam().level, GetParam().isOfPictures ? pictures.Path() : TILVANE_ASSETS);
+  for (int move = 0; player.User().LevelNum() == GetParam().level; ++move) {
+    ASSERT_LT(move, 100);
+    const int solved = player.Level().CompletedTotalCategoryCount();
+    ASSERT_TRUE(player.PlayMove());
+    const bool isSolved = player.Level().CompletedTotalCategoryCount() > solved;
+    player.Wait(isSolved ? UntilAllIsStill : 0.3);
+    if (isSolved) ExpectToSeeTheBoard(player);
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,
+                         testing::Values(Kind{"Words", 1}, Kind{"ExtraCategory", 7}, Kind{"DoubleSided", 24},
+                                         Kind{"Anagrams", 26}, Kind{"Blanks", 36}, Kind{"Pictures", 1, true},
+                                         Kind{"PicturesThatMerge", 8, true}, Kind{"ManyPictures", 16, true}),
+                         [](const auto& kind) { return kind.param.name; });
+
+TEST(BoardTest, HastyFingersNeedNotWaitForTheTiles) {
+  LevelPlayer player(20);
+  Engine::Random random;
+  random.Seed(7);
+  const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
+  for (int move = 0; move < 60; ++move) {
+    player.Carry(place(), place(), 0.05);
+    player.Lift();
+    player.Wait(0.01 * random.Next(0, 10));
+  }
+  player.Wait(UntilAllIsStill);
+  ExpectToSeeTheBoard(player);
+}
+
+TEST(BoardTest, ATileThatCantStayGoesBack) {
+  LevelPlayer player(24);
+  const BoardModel board = player.Board();
+  const auto sides =
+      std::ranges::find_if(board.VisibleTiles(), [&](const Tile& tile) { return board.SidesOf(tile); });
+  const Coordinates twoSided = sides->coordinates, other{(twoSided.x + 1) % 6, (twoSided.y + 1) % 4};
+  player.Drag(other, twoSided);
+  player.Drag(twoSided, other);
+  player.Drag(other, {other.x, 5});
+  player.Wait(1);
+  ExpectToSeeTheBoard(player);
+  EXPECT_EQ(player.Read(other), board.ShownWord(*board.At(other)));
+}
+
+TEST(BoardTest, EverythingIsAsItWasAfterARestart) {
+  LevelPlayer player(7);
+  while (!player.Level().IsExtraCategoryReady()) {
+    const int completed = player.Level().CompletedTotalCategoryCount();
+    while (player.Level().CompletedTotalCategoryCount() == completed) ASSERT_TRUE(player.PlayMove());
+    const int now = player.Level().CompletedTotalCategoryCount();
+    player.Wait(0.2 * now);  // in the middle of the show
+    player.Launch();
+    player.Wait(3);
+    EXPECT_EQ(player.Level().CompletedTotalCategoryCount(), now);
+    EXPECT_EQ(player.Find("banners")->Children().size(),
+              now + (player.Level().IsExtraCategoryReady() ? 1 : 0));
+    ExpectToSeeTheBoard(player);
+  }
+}
+
+TEST(BoardTest, AHintPaintsTilesAndIsTakenFromTheStock) {
+  LevelPlayer player(20);
+  const int stock = player.User().UserData().boosterData->colorHintsCount;
+  player.Tap("ShowColorHint");
+  EXPECT_EQ(player.User().UserData().boosterData->colorHintsCount, stock - 1);
+  EXPECT_GT(std::ranges::count_if(player.Level().tileData, &Tile::isColorHintActivate), 0);
+  player.Tap("CategoryHint");
+  EXPECT_TRUE(player.Find("hinted-category"));
+  EXPECT_FALSE(player.Find("tip"));
+  player.Launch();
+  player.Wait(1);
+  EXPECT_TRUE(player.Find("hinted-category"));
+}
+
+struct Interruption {
+  std::string name;
+  std::function<void(LevelPlayer&)> happen;
+};
+
+class InterruptedDragTest : public testing::TestWithParam<Interruption> {};
+
+TEST_P(InterruptedDragTest, TheTileIsBackAndTheBoardAlive) {
+  LevelPlayer player(39);  // against time
+  player.Carry({0, 0}, {2, 1});
+  EXPECT_EQ(player.Read({0, 0}), "");
+  GetParam().happen(player);
+  player.Wait(1);
+  ExpectToSeeTheBoard(player);
+  player.Lift();
+
+  const std::string first = player.Read({0, 0}), second = player.Read({2, 1});
+  player.Drag({0, 0}, {2, 1});
+  player.Wait(1);
+  EXPECT_EQ(player.Read({0, 0}), second);
+  EXPECT_EQ(player.Read({2, 1}), first);
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    By, InterruptedDragTest,
+    testing::Values(Interruption{"LostFocus",
+                                 [](LevelPlayer& player) { player.TheGame().Scene().Pointer().Lose(); }},
+                    Interruption{"APopup",
+                                 [](LevelPlayer& player) {
+                                   const auto screens = player.TheGame().Services().Create<IScreenService>();
+                                   Engine::TaskScope work;
+                                   work.Start([](IScreenService& service) -> Engine::Task<> {
+                                     (co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
+                                          "WelcomePopup", ScreenLocation::PopupContainer))
+                                         ->Show();
+                                   }(*screens));
+                                   player.Wait(0.5);
+                                 }},
+                    Interruption{"TheEndOfTime",
+                                 [](LevelPlayer& player) {
+                                   player.Wait(player.Level().LimitationTimeLeft() + 0.5);
+                                   ASSERT_TRUE(player.Find("OutOfTimePopup"));
+                                   ExpectToSeeTheBoard(player);
+                                   player.Tap("mainButton");
+                                   player.Wait(2);
+                                 }}),
+    [](const auto& interruption) { return interruption.param.name; });
 
 }  // namespace
 }  // namespace Tilvane

@@ -1,7 +1,16 @@
 #pragma once
 
+#include <fstream>
+
+#include "Engine/Widgets/Image.h"
+#include "Engine/Widgets/Label.h"
 #include "Features/Board/GameFieldController.h"
+#include "Features/Board/TilePicture.h"
+#include "Features/Board/TileView.h"
+#include "Features/CipherWords/CipherWordsProvider.h"
+#include "Features/Content/LevelsContentSyncer.h"
 #include "Features/DoubleSidedTiles/DoubleSidedTileService.h"
+#include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/User/UserDataProvider.h"
 #include "Support/BoardPlayer.h"
 #include "Support/Player.h"
@@ -11,18 +20,43 @@ namespace Tilvane {
 // Plays levels by touches at places on the screen.
 class LevelPlayer : public Player {
  public:
-  static constexpr double UntilTilesAreThere = 1.3;
-
-  using Player::Player;
+  explicit LevelPlayer(int level = 1, std::string assets = TILVANE_ASSETS) : Player(std::move(assets)) {
+    Wait(0.5);
+    if (level > 1) {
+      User().UpdateLevelId(level);
+      TheGame().Services().Get<ChangeRootStateNotifier>().RequestCoreGame();
+    }
+    Wait(2);
+  }
 
   UserDataProvider& User() { return TheGame().Services().Get<UserDataProvider>(); }
   const Record::LevelData& Level() { return *User().LevelData(); }
+  BoardModel Board() {
+    auto& services = TheGame().Services();
+    const LevelInfo level = services.Get<DefaultLevelsContentSyncer>().GetLevelData(User().LevelNumInMap());
+    SpecialTiles special;
+    special.doubleSided = services.Get<DoubleSidedTileService>().GetSavedDoubleSidedData(level.uuid);
+    if (level.anagram || level.blanks) {
+      special.cipherWords = services.Get<CipherWordsProvider>().GetCipherWordsForCurrentLevel(level);
+    }
+    return {std::make_shared<Record::LevelData>(Level()), {}, std::move(special)};
+  }
 
   // The middle of a tile's place.
   Engine::Vec2 PlaceOf(Coordinates place) {
     const Engine::SceneObject& field = *Find("field");
     const GameFieldController cells(field.Size(), GetGameFieldSettings(Level().size, Level().pictureLevel));
     return field.ToCanvas().Apply(field.LocalRect().min + cells.GetPositionByCoordinates(place));
+  }
+
+  // What the player reads there, or sees: the address of a picture. Nothing where no tile is at rest.
+  std::string Read(Coordinates place) {
+    for (const auto& tile : Find("tiles")->Children()) {
+      if ((tile->CanvasPosition() - PlaceOf(place)).Length() > 1 || !tile->IsActive()) continue;
+      const auto& picture = tile->Get<Engine::Image>("picture");
+      return picture.Object().IsActive() ? picture.Address() : tile->Get<Engine::Label>("word").Text();
+    }
+    return "";
   }
 
   void Carry(Coordinates from, Coordinates to, double seconds = 0.1) {
@@ -37,19 +71,16 @@ class LevelPlayer : public Player {
     Carry(from, to);
     Lift();
   }
+  using Player::Tap;
   void Tap(Coordinates place) {
     Press(PlaceOf(place));
     Wait(0.05);
     Lift();
   }
-  using Player::Tap;
 
   // The next move towards the solution, if there is one.
   bool PlayMove() {
-    const auto& sides = TheGame().Services().Get<DoubleSidedTileService>();
-    const BoardModel board(std::make_shared<Record::LevelData>(Level()), {},
-                           {.doubleSided = sides.GetSavedDoubleSidedData(Level().levelUniqId)});
-    const auto move = FindMove(board);
+    const auto move = FindMove(Board());
     if (!move) return false;
     move->from == move->to ? Tap(move->from) : Drag(move->from, move->to);
     return true;

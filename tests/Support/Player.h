@@ -12,13 +12,12 @@ namespace Tilvane {
 // to.
 class Player {
  public:
-  Player() { Launch(); }
+  explicit Player(std::string assets = TILVANE_ASSETS) : _assets(std::move(assets)) { Launch(); }
 
   // Ends the game, if it runs, as a player does who puts the phone away, and starts it again.
   void Launch() {
     Quit();
-    _game =
-        std::make_unique<Game>(Folders{TILVANE_ASSETS, _folder.path.string()}, Engine::CanvasFit(1080, 2340));
+    _game = std::make_unique<Game>(Folders{_assets, _folder.path.string()}, Engine::CanvasFit(1080, 2340));
     _game->Start();
     Wait(0.1);
   }
@@ -56,6 +55,7 @@ class Player {
   Game& TheGame() { return *_game; }
 
  private:
+  const std::string _assets;
   TemporaryFolder _folder;
   std::unique_ptr<Game> _game;
 };

@@ -32,7 +32,7 @@ bool TouchArea::IsInteractable() const {
   return true;
 }
 
-Pointer::Block::Block(Pointer& pointer) : _count(pointer._blocks) { pointer.Lose(); }
+Pointer::Block::Block(Pointer& pointer) : _count(pointer._blocks.Take()) { pointer.Lose(); }
 
 std::vector<TouchArea*> Pointer::AreasAt(Vec2 position) const {
   std::vector<TouchArea*> areas;

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "Engine/Core/Holds.h"
 #include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
 
@@ -56,7 +57,7 @@ class Pointer {
     std::shared_ptr<void> _count;
   };
   Block BlockInput() { return Block(*this); }
-  bool IsBlocked() const { return _blocks.use_count() > 1; }
+  bool IsBlocked() const { return _blocks.IsAny(); }
 
   // Every area under a point, the topmost first.
   std::vector<TouchArea*> AreasAt(Vec2 position) const;
@@ -68,7 +69,7 @@ class Pointer {
   void StartDrag();
 
   Scene& _scene;
-  std::shared_ptr<int> _blocks = std::make_shared<int>();
+  Holds _blocks;
   bool _isDown = false;
   Touch _touch;
   std::weak_ptr<SceneObject> _pressed, _dragged;

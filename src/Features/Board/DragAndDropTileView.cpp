@@ -30,7 +30,7 @@ DragAndDropTileView::DragAndDropTileView(const BoardModel& board, TileViewsField
 
 std::shared_ptr<void> DragAndDropTileView::Block() {
   ForceDropDraggingTile();
-  return _blocks;
+  return _blocks.Take();
 }
 
 bool DragAndDropTileView::CanMove(Coordinates place) const {

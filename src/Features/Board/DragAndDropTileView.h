@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Holds.h"
 #include "Engine/Scene/Pointer.h"
 #include "Features/Board/TileViewsController.h"
 
@@ -20,7 +21,7 @@ class DragAndDropTileView {
 
   // As long as any of these is kept, the board does not answer the finger.
   [[nodiscard]] std::shared_ptr<void> Block();
-  bool IsInteractable() const { return _blocks.use_count() == 1; }
+  bool IsInteractable() const { return !_blocks.IsAny(); }
 
  private:
   Coordinates PlaceAt(Engine::Vec2 position) const { return _cells.GetCoordinates(_field.ToField(position)); }
@@ -39,7 +40,7 @@ class DragAndDropTileView {
   IHapticsService& _haptics;
   const GameFieldController _cells;
   std::optional<Coordinates> _touched, _lifted, _below;  // the tile there
-  std::shared_ptr<int> _blocks = std::make_shared<int>();
+  Engine::Holds _blocks;
   std::vector<Engine::Connection> _connections;
 };
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
-#include "Engine/Text/Letters.h"
+#include "Features/Board/TilePicture.h"
 
 namespace Tilvane {
 
@@ -19,10 +19,8 @@ constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
 constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
 constexpr float RefillTime = 0.4f, AppearTime = 0.66f;
-constexpr float ExtraPhaseDelay = 0.8f, AfterExtraCategory = 0.8f;
+constexpr float AfterExtraCategory = 0.8f;
 constexpr float NextGlare = 0.12f;
-
-std::string PictureOf(const std::string& name) { return "pictures/" + Engine::ToLower(name); }
 
 }  // namespace
 
@@ -65,7 +63,7 @@ TileView& TileViewsController::Create(const Tile& tile) {
 
 void TileViewsController::Write(TileView& view, const Tile& tile) const {
   const Record::LevelData& level = _board.Level();
-  if (level.pictureLevel && !level.textLevel) return view.SetPicture(PictureOf(tile.word));
+  if (level.pictureLevel && !level.textLevel) return view.SetPicture(GetPictureLevelSprite(tile.word));
   view.SetWord(_board.ShownWord(tile));
 }
 
@@ -241,7 +239,6 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
 }
 
 Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
-  co_await Wait(ExtraPhaseDelay);
   auto& banner = CreateExtraBanner();
   _haptics.Play(HapticsType::Warning);
   co_await banner.RollOutStrip(StripTime);

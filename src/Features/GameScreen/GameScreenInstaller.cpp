@@ -1,5 +1,6 @@
 #include "Features/GameScreen/GameScreenInstaller.h"
 
+#include "Features/GameScreen/CategoryNameView.h"
 #include "Features/GameScreen/CategoryPanelView.h"
 #include "Features/GameScreen/GameplayScreen.h"
 #include "Features/Screens/View.h"
@@ -7,6 +8,7 @@
 namespace Tilvane {
 
 void GameScreenInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  BindView<CategoryNameView>(builder);
   BindView<CategoryPanelView>(builder);
   BindView<GameplayScreen>(builder);
 }

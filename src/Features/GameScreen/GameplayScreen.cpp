@@ -1,18 +1,32 @@
 #include "Features/GameScreen/GameplayScreen.h"
 
+#include <algorithm>
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Widgets/Button.h"
+#include "Features/GameScreen/CategoryNameView.h"
+#include "Features/GameScreen/CategoryPanelView.h"
 #include "Features/Localization/LocalizationExtensions.h"
 
 namespace Tilvane {
+
+using Engine::Label;
+
+namespace {
+constexpr float AdsBreakTime = 2, AnimationTime = 0.2f;
+}
 
 void GameplayScreen::PostAwake() {
   _pause = Object().Get<Engine::Button>("pause").Clicked.Subscribe([this] { PauseButtonClick(); });
 }
 
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
-  LocalizeText(Object().Get<Engine::Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
-  Object().Get("hard").SetActive(title.isHard && !title.isRandom);
-  UpdateCategoryCountView(level.completedCategoryCountWithoutExtra, level, false);
+  LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
+  Object().Get("hard").SetActive(title.isHard && !title.isRandom && !level.pictureLevel);
+  UpdateCategoryCountView(level.CompletedTotalCategoryCount(), level, level.IsExtraCategoryReady());
+  UpdateLimitations(level);
+  ShowTip();
 }
 
 void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelData& level,
@@ -20,6 +34,57 @@ void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelD
   Object()
       .Get<CategoryPanelView>("categories")
       .SetCategoryCount(completed, level.categoryCount + (isExtraCategory ? 1 : 0));
+  if (level.pictureLevel) return;
+  LocalizeText(Object().Get<Label>("tip"), (isExtraCategory ? "GameTip02_" : "GameTip01_") + level.size);
+}
+
+void GameplayScreen::UpdateLimitations(const Record::LevelData& level) {
+  const bool isLimited = level.IsTimerEnabled() && !level.IsTimerInfinite();
+  const int seconds = isLimited ? std::max(static_cast<int>(level.LimitationTimeLeft()), 0) : -1;
+  if (std::exchange(_secondsLeft, seconds) == seconds) return;
+  Object().Get("time-limit").SetActive(isLimited);
+  if (isLimited) LocalizeText(Object().Get<Label>("time"), "TimerPanelText", seconds / 60, seconds % 60);
+  ShowTip();
+}
+
+void GameplayScreen::UpdateCategoryHintView(const std::string& name, const ColorCategoryData& colors,
+                                            const std::string& picture) {
+  Object().Get<CategoryNameView>("hinted-category").SetHintedCategory(name, colors, picture);
+  ShowTip();
+}
+
+void GameplayScreen::OnCompleteHintedCategory() {
+  Object().Get<CategoryNameView>("hinted-category").OnCompleteCategory();
+  ShowTip();
+}
+
+void GameplayScreen::ShowTip() {
+  const bool isRoomTaken =
+      std::ranges::any_of(std::array{"time-limit", "hinted-category", "ads-break"},
+                          [this](const char* name) { return Object().Get(name).IsActive(); });
+  Object().Get("tip").SetActive(!isRoomTaken);
+}
+
+void GameplayScreen::UpdateAdsBreakView(int adsBreakCount, bool enable) {
+  if (!enable) return;
+  LocalizeText(Object().Get<Label>("ads-break-text"), "AdBreak", adsBreakCount);
+  Object().Get("ads-break").SetActive(true);
+  ShowTip();
+  if (adsBreakCount == 1) {
+    Engine::SceneObject& overlay = Object().Get("ads-break-overlay");
+    overlay.SetActive(true);
+    overlay.SetAlpha(0);
+    overlay.Work().Start(Engine::FadeTo(overlay, 1, AnimationTime));
+  }
+  _adsBreak.Cancel();
+  _adsBreak.Start(HideAdsBreakView());
+}
+
+Engine::Task<> GameplayScreen::HideAdsBreakView() {
+  co_await GetScene().GetLoop().RealTime().Delay(AdsBreakTime);
+  Object().Get("ads-break").SetActive(false);
+  Object().Get("ads-break-overlay").SetActive(false);
+  ShowTip();
 }
 
 }  // namespace Tilvane

@@ -2,10 +2,11 @@
 
 #include <string>
 
+#include "Engine/Async/TaskScope.h"
+#include "Features/Board/CategoryColors.h"
 #include "Features/Board/TileViewsField.h"
-#include "Features/GameScreen/CategoryPanelView.h"
+#include "Features/Boosters/BoostersPanelView.h"
 #include "Features/Screens/UIScreen.h"
-#include "Features/User/LevelData.h"
 
 namespace Tilvane {
 
@@ -22,16 +23,28 @@ class GameplayScreen : public UIScreen {
   };
   void Initialize(const Title& title, const Record::LevelData& level);
 
-  // In the last phase of a level the extra category counts, too, and the tip is another one.
+  // In a level's last phase the extra category counts, too, and the tip is another one.
   void UpdateCategoryCountView(int completed, const Record::LevelData& level, bool isExtraCategory);
+  void UpdateLimitations(const Record::LevelData& level);
+
+  void UpdateCategoryHintView(const std::string& name, const ColorCategoryData& colors,
+                              const std::string& picture);
+  void OnCompleteHintedCategory();
+
+  // One step of the countdown to an ad: 3, 2, 1. It goes by itself when no other follows.
+  void UpdateAdsBreakView(int adsBreakCount, bool enable);
 
   TileViewsField& Field() const { return Object().Get<TileViewsField>("field"); }
+  BoostersPanelView& Boosters() const { return Object().Get<BoostersPanelView>("boosters"); }
 
  private:
   void PostAwake() override;
+  void ShowTip();  // if there is room
+  Engine::Task<> HideAdsBreakView();
 
-  std::string _levelSize;
   Engine::Connection _pause;
+  int _secondsLeft = -1;
+  Engine::TaskScope _adsBreak;
 };
 
 }  // namespace Tilvane

@@ -1,5 +1,7 @@
 #include "Features/Play/CoreGameState.h"
 
+#include "Features/Screens/SingleButtonPopup.h"
+
 namespace Tilvane {
 
 namespace {
@@ -23,14 +25,28 @@ Engine::Task<> CoreGameState::OnEnter() {
   screen->Initialize({user.LevelNum(), user.IsRandomLevel(), level.hardLevel}, _board->Level());
   _gameFieldHandler->Initialize(*screen, *_board);
   _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([&user] { user.UpdateLevelId(); }));
+  _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
   _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
 
+  _sounds.Play(SfxPresetId::LevelStart);
   screen->Object().SetAlpha(0);
   co_await Engine::FadeTo(screen->Object(), 1, FadeTime);
 }
 
 Engine::Task<> CoreGameState::GoOn() {
   co_await _loop.GameTime().Delay(TimeForWin);
+  _notifier.RequestCoreGame();
+}
+
+Engine::Task<> CoreGameState::OfferRestart() {
+  _levels.user.IncreaseLevelAttempts();
+  _sounds.Play(SfxPresetId::LoseScreenOpened);
+  auto* const popup = co_await _screenService->LoadScreenAssetAsync<SingleButtonPopup>(
+      "OutOfTimePopup", ScreenLocation::PopupContainer);
+  Engine::Completion<> clicked;
+  const Engine::Connection button = popup->Clicked.Subscribe([&] { clicked.Set(); });
+  popup->Show();
+  co_await clicked.Wait();
   _notifier.RequestCoreGame();
 }
 

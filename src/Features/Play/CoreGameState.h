@@ -21,11 +21,12 @@ class CoreGameState : public Velmora::StateBase<> {
 
   CoreGameState(std::unique_ptr<IScreenService> screenService,
                 std::unique_ptr<GameFieldHandler> gameFieldHandler, Levels& levels,
-                IChangeRootStateNotifier& notifier, Engine::Loop& loop)
+                IChangeRootStateNotifier& notifier, ISfxPlayer& sounds, Engine::Loop& loop)
       : _screenService(std::move(screenService)),
         _gameFieldHandler(std::move(gameFieldHandler)),
         _levels(levels),
         _notifier(notifier),
+        _sounds(sounds),
         _loop(loop) {}
 
   Engine::Task<> OnEnter() override;
@@ -33,12 +34,14 @@ class CoreGameState : public Velmora::StateBase<> {
 
  private:
   Engine::Task<> GoOn();
+  Engine::Task<> OfferRestart();
 
   std::unique_ptr<IScreenService> _screenService;
   std::unique_ptr<BoardModel> _board;
   std::unique_ptr<GameFieldHandler> _gameFieldHandler;
   Levels& _levels;
   IChangeRootStateNotifier& _notifier;
+  ISfxPlayer& _sounds;
   Engine::Loop& _loop;
   std::vector<Engine::Connection> _connections;
   Engine::TaskScope _work;

@@ -28,6 +28,7 @@ Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds
 }
 
 Engine::Task<> UIPopupScreen::AnimateShow(bool skipAnimation) {
+  GetScene().Pointer().Lose();  // what the finger holds lies below now
   // One that was just going comes back from where it is.
   const float from = std::exchange(_isShowing, true) ? Object().GetGroup().alpha : 0;
   Object().SetGroup({.alpha = from, .isInteractable = true, .catchesTouches = true});

@@ -19,8 +19,8 @@ const fs::path project = fs::path(__FILE__).parent_path() / "../../..";
 
 // Headings whose screens are still being built, so that some of their texts have no use yet.
 std::set<std::string> expectedSoon = {
-    "Everywhere", "Ways into a level", "Kinds of levels", "Level", "Boosters",  "Tutorials",
-    "Pause",      "Restart",           "Out of time",     "Win",   "Connection"};
+    "Everywhere", "Ways into a level", "Kinds of levels", "Boosters", "Tutorials",
+    "Pause",      "Restart",           "Out of time",     "Win",      "Connection"};
 
 struct Entry {
   std::string heading, key, text;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Scene/SceneObject.h"
+#include "Features/Board/CategoryColors.h"
+
+namespace Tilvane {
+
+// The category that a hint has told, by its name or its picture, until it is complete.
+class CategoryNameView : public Engine::Component {
+ public:
+  void SetHintedCategory(const std::string& name, const ColorCategoryData& colors,
+                         const std::string& picture);
+  void OnCompleteCategory() { Object().SetActive(false); }
+};
+
+}  // namespace Tilvane
