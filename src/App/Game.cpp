@@ -38,6 +38,7 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
       _catalog(folders.assets),
       _preferences(std::filesystem::path(folders.data) / "preferences.json"),
       _savingPreferences(_loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { _preferences.Save(); })),
+      _dataFolder{folders.data},
       _storage(_loop, _preferences, folders.data),
       _resources(_catalog, PageSize(fit)),
       _templates(_catalog),
@@ -53,6 +54,7 @@ void Game::Compose(bool hasFlow) {
   builder.Single<Engine::Random>();
   builder.Instance(_catalog);
   builder.Instance(_preferences);
+  builder.Instance(_dataFolder);
   builder.Instance(_storage).As<Velmora::IStorage>();
   builder.Instance(_resources.fonts);
   builder.Instance(_templates);

@@ -10,6 +10,7 @@
 #include "Engine/Window/CanvasFit.h"
 #include "Engine/Window/Lifecycle.h"
 #include "Modules/Di/Disposable.h"
+#include "Modules/Storage/DataFolder.h"
 #include "Modules/Storage/FileStorage.h"
 
 namespace Tilvane {
@@ -44,6 +45,7 @@ class Game : public Engine::ILifecycle {
   Engine::Catalog _catalog;
   Engine::Preferences _preferences;
   Engine::Connection _savingPreferences;
+  Velmora::DataFolder _dataFolder;
   Velmora::FileStorage _storage;
   Engine::DrawResources _resources;
   Engine::Templates _templates;

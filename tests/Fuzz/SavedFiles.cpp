@@ -16,7 +16,7 @@ namespace {
 
 struct Levels : ILevelsConverterHandler {
   int LevelsCount() override { return 3; }
-  std::string GetLevelId(int) override { return "level"; }
+  LevelInfo GetLevelData(int) override { return {}; }
 };
 
 void PlayOn(UserDataProvider& users) {

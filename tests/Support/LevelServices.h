@@ -18,7 +18,7 @@ struct Device {
 
   struct : ILevelsConverterHandler {
     int LevelsCount() override { return 100; }
-    std::string GetLevelId(int) override { return "level"; }
+    LevelInfo GetLevelData(int) override { return {}; }
   } levels;
 
   // A quest with two keys in every level.

@@ -1,14 +1,26 @@
 #include "Features/Content/ContentInstaller.h"
 
-#include "Features/Content/LevelsContentSyncer.h"
+#include "Features/Content/ContentService.h"
 
 namespace Tilvane {
 
 void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<DefaultLevelsContentSyncer>();
-  builder.Single<DailyLevelsContentSyncer>();
-  builder.Single<EventsLevelsContentSyncer>();
-  builder.Single<PictureLevelsContentSyncer>();
+  builder.Single<Velmora::NoInternet>().As<Velmora::IInternetReachabilityProvider>();
+  builder.Single<Velmora::NoBackendLogin>().As<Velmora::IBackendLogin>();
+  builder.Single<Velmora::NoAuthorizedHttpRequestService>().As<Velmora::IAuthorizedHttpRequestService>();
+  builder.Single<LevelsChangeServiceNull>().As<ILevelsChangeService>();
+
+  builder.Single<RemoteConnectionService>();
+  builder.Single<ContentCache>();
+  builder.Single<LevelsRemoteHandler>();
+  builder.Single<DefaultLevelsContentSyncer>()
+      .As<DefaultLevelsContentSyncer, LevelsContentSyncer, ILevelsConverterHandler>();
+  builder.Single<DailyLevelsContentSyncer>().As<DailyLevelsContentSyncer, LevelsContentSyncer>();
+  builder.Single<EventsLevelsContentSyncer>().As<EventsLevelsContentSyncer, LevelsContentSyncer>();
+  builder.Single<PictureLevelsContentSyncer>().As<PictureLevelsContentSyncer, LevelsContentSyncer>();
+
+  builder.Single<ContentUpdateAttemptArbiter>();
+  builder.Single<ContentService>().As<IContentProvider>();
 }
 
 }  // namespace Tilvane

@@ -59,6 +59,12 @@ LevelList::LevelList(std::string library, const std::string& map) : _library(std
   }
 }
 
+bool LevelList::IsWhole() const {
+  int readable = 0;
+  while (Read(readable)) ++readable;
+  return readable > 0 && readable == Count();
+}
+
 std::optional<LevelInfo> LevelList::Read(int index) const {
   if (index < 0 || index >= Count()) return {};
   LevelInfo level;

@@ -18,6 +18,9 @@ class LevelList {
   // no sense.
   LevelList(std::string library, const std::string& map);
 
+  // Every level can be read, and there are some.
+  bool IsWhole() const;
+
   int Count() const { return static_cast<int>(_levels.size()); }
 
   // None when there is no such level, or its text is damaged.

@@ -1,11 +1,11 @@
 #include "Features/Content/LevelsContentSyncer.h"
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 
 #include "Engine/Core/EnumName.h"
 #include "Features/Localization/LocalizationGlobal.h"
+#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -29,36 +29,87 @@ struct LevelsContainer {
   void Fields(auto& field) { field("LocalLevels", localLevels); }
 };
 
-// In the order of ContentType.
-constexpr std::array ContainerKeys{"LevelsContainer", "DailyLevelsContainer", "EventsLevelsContainer",
-                                   "PictureLevelsContainer"};
-
-// The container's first language stands in for one that it lacks.
-LevelList ReadShipped(const Engine::Catalog& catalog, const std::string& containerKey,
-                      const std::string& locale) {
+// The first language of a container stands in for one that it lacks.
+LevelList ReadShipped(const Engine::Catalog& catalog, const std::string& containerKey) {
   LevelsContainer container;
   Velmora::FromJson(catalog.ReadText(containerKey), container);
   if (container.localLevels.empty()) return {};
-  auto texts = std::ranges::find(container.localLevels, locale, &LocalLevelData::localeId);
+  auto texts = std::ranges::find(container.localLevels, LocalizationGlobal::CurrentLocaleUpper(),
+                                 &LocalLevelData::localeId);
   if (texts == container.localLevels.end()) texts = container.localLevels.begin();
   return {catalog.ReadText(texts->levelDataRef), catalog.ReadText(texts->levelMapRef)};
 }
 
 }  // namespace
 
-const LevelList& LevelsContentSyncer::Levels() {
-  if (_locale != LocalizationGlobal::CurrentLocaleUpper()) {
-    _locale = LocalizationGlobal::CurrentLocaleUpper();
-    _levels = ReadShipped(_catalog, ContainerKeys[static_cast<std::size_t>(_contentType)], _locale);
+std::string LevelsContentSyncer::ContainerKey() const {
+  switch (_contentType) {
+    case ContentType::Daily:
+      return "DailyLevelsContainer";
+    case ContentType::Event:
+      return "EventsLevelsContainer";
+    case ContentType::Picture:
+      return "PictureLevelsContainer";
+    case ContentType::Default:
+      break;
   }
-  return _levels;
+  const char* const alternative = "LevelsContainerAlternative";
+  const bool isAlternative = _sources.levelsChange.IsAlternative() && _sources.catalog.Has(alternative);
+  return isAlternative ? alternative : "LevelsContainer";
+}
+
+const LevelList& LevelsContentSyncer::Levels() {
+  const std::string wanted = LocalizationGlobal::CurrentLocaleUpper() + " " + ContainerKey();
+  if (_loadedFor == wanted) return _levels;
+  _loadedFor = wanted;
+  if (auto stored = _sources.cache.Load(_contentType)) {
+    _levels = {std::move(stored->library), stored->map};
+    if (_levels.Count() > 0) return _levels;
+    _sources.cache.Forget(_contentType);
+  }
+  return _levels = ReadShipped(_sources.catalog, ContainerKey());
 }
 
 LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
-  const LevelList& levels = Levels();
-  auto level = levels.Read(std::clamp(levelNumber, 1, std::max(levels.Count(), 1)) - 1);
-  if (!level) throw std::runtime_error("There is no level of the kind " + Engine::NameOf(_contentType) + ".");
+  const auto read = [&] {
+    const LevelList& levels = Levels();
+    return levels.Read(std::clamp(levelNumber, 1, std::max(levels.Count(), 1)) - 1);
+  };
+  std::optional<LevelInfo> level = read();
+  if (!level) {
+    _sources.cache.Forget(_contentType);
+    _loadedFor.clear();
+    level = read();
+  }
+  if (!level) throw std::runtime_error("There are no levels of the kind " + Engine::NameOf(_contentType));
   return std::move(*level);
+}
+
+Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
+  if (_isUpdating) co_return false;
+  _isUpdating = true;
+  const Velmora::Disposable done([this] { _isUpdating = false; });
+  try {
+    const ContentSaveElement stored = _sources.cache.Load(_contentType).value_or(LevelsContent());
+    const auto sent = co_await _sources.remote.Get(_contentType, stored);
+    if (!sent) co_return false;
+    if (!sent->IsReady()) {
+      co_return sent->libraryName == stored.libraryName && sent->mapName == stored.mapName;
+    }
+    // A text that can't be played must take nobody's place.
+    if (!co_await _sources.loop.OnWorker([=] { return LevelList(sent->library, sent->map).IsWhole(); })) {
+      throw std::runtime_error(sent->libraryName + " is damaged.");
+    }
+    // The player may have changed the language meanwhile.
+    if (sent->localeId != LocalizationGlobal::CurrentLocaleUpper()) co_return false;
+    co_await _sources.cache.Store(_contentType, *sent);
+  } catch (...) {
+    _sources.logger.Error(std::current_exception(), "New levels can't be used");
+    co_return false;
+  }
+  _loadedFor.clear();
+  ContentUpdated();
+  co_return true;
 }
 
 }  // namespace Tilvane

@@ -1,37 +1,57 @@
 #pragma once
 
 #include "Engine/Assets/Catalog.h"
+#include "Features/Content/ContentCache.h"
 #include "Features/Content/LevelList.h"
+#include "Features/Content/LevelsRemoteHandler.h"
+#include "Features/Level/LevelsConverterHandler.h"
 
 namespace Tilvane {
 
-enum class ContentType { Default, Daily, Event, Picture };
+// Where levels come from.
+struct LevelsSources {
+  const Engine::Catalog& catalog;
+  ContentCache& cache;
+  LevelsRemoteHandler& remote;
+  const ILevelsChangeService& levelsChange;
+  Engine::Loop& loop;
+  Velmora::ILogger& logger;
+};
 
-// The levels of one kind, in the player's language and in the order in which they are played.
-class LevelsContentSyncer {
+// The levels of one kind, in the player's language and in the order in which they are played: those that the
+// backend has sent, else those that the game ships.
+class LevelsContentSyncer : public ILevelsConverterHandler {
  public:
-  LevelsContentSyncer(ContentType contentType, const Engine::Catalog& catalog)
-      : _contentType(contentType), _catalog(catalog) {}
+  LevelsContentSyncer(ContentType contentType, LevelsSources& sources)
+      : _contentType(contentType), _sources(sources) {}
 
-  int LevelsCount() { return Levels().Count(); }
+  ContentType Type() const { return _contentType; }
 
-  // Numbered from 1; who asks for more gets the last. Throws where there are none.
-  LevelInfo GetLevelData(int levelNumber);
+  int LevelsCount() override { return Levels().Count(); }
+  LevelInfo GetLevelData(int levelNumber) override;
+
+  // Asks the backend for newer levels. Tells whether these are the newest now.
+  Engine::Task<bool> TryUpdate();
+
+  // Raised when it has sent some.
+  Engine::Signal<> ContentUpdated;
 
  private:
   const LevelList& Levels();
+  std::string ContainerKey() const;
 
   const ContentType _contentType;
-  const Engine::Catalog& _catalog;
-  std::string _locale;  // of the levels below
+  LevelsSources& _sources;
+  std::string _loadedFor;  // the language and the container of these levels
   LevelList _levels;
+  bool _isUpdating = false;
 };
 
 // Take the kind that you need: GetLevelData(48) of a DefaultLevelsContentSyncer& is the level 48.
-template <ContentType Type>
+template <ContentType Kind>
 class LevelsContentSyncerOf : public LevelsContentSyncer {
  public:
-  explicit LevelsContentSyncerOf(const Engine::Catalog& catalog) : LevelsContentSyncer(Type, catalog) {}
+  explicit LevelsContentSyncerOf(LevelsSources& sources) : LevelsContentSyncer(Kind, sources) {}
 };
 using DefaultLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Default>;
 using DailyLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Daily>;

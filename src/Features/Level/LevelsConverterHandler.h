@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "Features/Level/LevelInfo.h"
 
 namespace Tilvane {
 
@@ -9,7 +9,9 @@ class ILevelsConverterHandler {
  public:
   virtual ~ILevelsConverterHandler() = default;
   virtual int LevelsCount() = 0;
-  virtual std::string GetLevelId(int levelNumber) = 0;
+
+  // Who asks for more gets the last. Throws where there are none.
+  virtual LevelInfo GetLevelData(int levelNumber) = 0;
 };
 
 }  // namespace Tilvane

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Features/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Play/DefaultLevels.h"
 #include "Modules/Di/Installer.h"
 
 namespace Tilvane {
@@ -9,7 +8,6 @@ namespace Tilvane {
 class PlayInstaller : public Velmora::Installer<PlayInstaller> {
   void InternalInstall(Velmora::ContainerBuilder& builder) override {
     builder.Single<ChangeRootStateNotifier>();
-    builder.Single<DefaultLevels>().As<ILevelsConverterHandler>();
   }
 };
 

@@ -14,7 +14,7 @@ namespace {
 
 struct NoLevels : ILevelsConverterHandler {
   int LevelsCount() override { return 500; }
-  std::string GetLevelId(int levelNumber) override { return {}; }
+  LevelInfo GetLevelData(int) override { return {}; }
 };
 
 class SegmentationTest : public testing::Test {

@@ -22,7 +22,7 @@ std::string StoredRecord() {
 
 struct Levels : ILevelsConverterHandler {
   int LevelsCount() override { return count; }
-  std::string GetLevelId(int levelNumber) override { return "level-" + std::to_string(levelNumber); }
+  LevelInfo GetLevelData(int) override { return {}; }
   int count = 500;
 };
 

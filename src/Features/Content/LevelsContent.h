@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "Modules/Records/Codec.h"
+
+namespace Tilvane {
+
+enum class ContentType { Default, Daily, Event, Picture };
+
+// What the backend calls the two texts of a sequence of levels.
+struct ContentSaveElement {
+  std::string localeId;  // "EN"
+  std::string libraryName;
+  std::string libraryHash;
+  std::string mapName;
+  std::string mapHash;
+
+  bool IsValid() const { return !localeId.empty() && !libraryName.empty() && !mapName.empty(); }
+
+  void Fields(auto& field) {
+    field("LocaleId", localeId);
+    field("LibraryName", libraryName);
+    field.OrNull("LibraryHash", libraryHash);
+    field("MapName", mapName);
+    field.OrNull("MapHash", mapHash);
+    field.Derived("IsValid", IsValid());
+  }
+};
+
+// The texts themselves: all levels, and the order in which they are played. LevelList reads them.
+struct LevelsContent : ContentSaveElement {
+  std::string library;
+  std::string map;
+
+  bool IsReady() const { return !localeId.empty() && !library.empty() && !map.empty(); }
+};
+
+}  // namespace Tilvane

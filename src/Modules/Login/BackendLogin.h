@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Async/Task.h"
+#include "Engine/Core/Signal.h"
+
+namespace Velmora {
+
+class IBackendLogin {
+ public:
+  virtual ~IBackendLogin() = default;
+
+  // Logs the device in. False when that has failed.
+  virtual Engine::Task<bool> Initialize() = 0;
+
+  virtual bool IsLoggedIn() const = 0;
+
+  // Raised by every login that has succeeded, whoever asked for it.
+  Engine::Signal<> Authorized;
+};
+
+// For a game without a backend.
+class NoBackendLogin : public IBackendLogin {
+ public:
+  Engine::Task<bool> Initialize() override { co_return false; }
+  bool IsLoggedIn() const override { return false; }
+};
+
+}  // namespace Velmora
