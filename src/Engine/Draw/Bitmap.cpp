@@ -1,9 +1,8 @@
 #include "Engine/Draw/Bitmap.h"
 
-#include <png.h>
-
+#include <algorithm>
 #include <array>
-#include <cmath>
+#include <png.h>
 
 namespace Engine {
 
@@ -40,35 +39,64 @@ std::vector<std::byte> EncodePng(const Bitmap& bitmap) {
   return data;
 }
 
+namespace {
+
+// Which pixels of a row of `size` make up each of `count` new ones, and with what share.
+struct Blend {
+  int first;
+  std::vector<float> shares;
+};
+std::vector<Blend> BlendsOf(int size, int count) {
+  const float step = static_cast<float>(size) / static_cast<float>(count);
+  const float width = std::max(step, 1.0f);  // when growing, the two nearest pixels
+  std::vector<Blend> blends(static_cast<std::size_t>(count));
+  for (int i = 0; i < count; ++i) {
+    const float middle = (static_cast<float>(i) + 0.5f) * step;
+    const float from = std::clamp(middle - width / 2, 0.0f, static_cast<float>(size) - width),
+                to = from + width;
+    Blend& blend = blends[static_cast<std::size_t>(i)];
+    blend.first = static_cast<int>(from);
+    for (auto pixel = static_cast<float>(blend.first); pixel < to && pixel < static_cast<float>(size);
+         ++pixel) {
+      blend.shares.push_back((std::min(to, pixel + 1) - std::max(from, pixel)) / width);
+    }
+  }
+  return blends;
+}
+
+using Channels = std::array<float, 4>;
+
+}  // namespace
+
+// First every row, then every column.
 Bitmap Resized(const Bitmap& source, int width, int height) {
   if (source.width == width && source.height == height) return source;
   if (source.pixels.empty() || width <= 0 || height <= 0) return {};
-  Bitmap result(width, height);
-  const float stepX = static_cast<float>(source.width) / static_cast<float>(width);
-  const float stepY = static_cast<float>(source.height) / static_cast<float>(height);
-  // The share of each source pixel in [from, from + step), which is at least one pixel wide when growing.
-  const auto shares = [](float from, float step, int size, auto&& visit) {
-    const float width_ = std::max(step, 1.0f);
-    const float start = step < 1 ? from + step / 2 - 0.5f : from;
-    for (int i = static_cast<int>(std::floor(start)); static_cast<float>(i) < start + width_; ++i) {
-      const float share = std::min(start + width_, static_cast<float>(i) + 1) - std::max(start, static_cast<float>(i));
-      if (share > 0) visit(std::clamp(i, 0, size - 1), share);
+  const std::vector<Blend> columns = BlendsOf(source.width, width), rows = BlendsOf(source.height, height);
+  const auto rowLength = static_cast<std::size_t>(width);
+  std::vector<Channels> narrowed(rowLength * static_cast<std::size_t>(source.height));
+  for (int y = 0; y < source.height; ++y) {
+    Channels* sum = narrowed.data() + static_cast<std::size_t>(y) * rowLength;
+    for (const Blend& blend : columns) {
+      const std::uint32_t* pixel = source.Row(y) + blend.first;
+      for (const float share : blend.shares) {
+        for (int i = 0; i < 4; ++i) (*sum)[i] += static_cast<float>(*pixel >> 8 * i & 255) * share;
+        ++pixel;
+      }
+      ++sum;
     }
-  };
+  }
+  Bitmap result(width, height);
   for (int y = 0; y < height; ++y) {
-    for (int x = 0; x < width; ++x) {
-      std::array<float, 4> sum{};
-      float covered = 0;
-      shares(static_cast<float>(y) * stepY, stepY, source.height, [&](int sourceY, float shareY) {
-        const std::uint32_t* row = source.Row(sourceY);
-        shares(static_cast<float>(x) * stepX, stepX, source.width, [&](int sourceX, float shareX) {
-          const float share = shareX * shareY;
-          covered += share;
-          for (int i = 0; i < 4; ++i) sum[i] += static_cast<float>(row[sourceX] >> 8 * i & 255) * share;
-        });
-      });
-      std::uint32_t& pixel = result.Row(y)[x];
-      for (int i = 0; i < 4; ++i) pixel |= static_cast<std::uint32_t>(sum[i] / covered + 0.5f) << 8 * i;
+    const Blend& blend = rows[static_cast<std::size_t>(y)];
+    for (std::size_t x = 0; x < rowLength; ++x) {
+      const Channels* pixel = narrowed.data() + static_cast<std::size_t>(blend.first) * rowLength + x;
+      Channels sum{};
+      for (const float share : blend.shares) {
+        for (int i = 0; i < 4; ++i) sum[i] += (*pixel)[i] * share;
+        pixel += rowLength;
+      }
+      for (int i = 0; i < 4; ++i) result.Row(y)[x] |= static_cast<std::uint32_t>(sum[i] + 0.5f) << 8 * i;
     }
   }
   return result;

@@ -12,7 +12,8 @@ std::uint32_t ToPixel(Color color) {
     return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * factor * 255 + 0.5f);
   };
   const float alpha = std::clamp(color.a, 0.0f, 1.0f);
-  return channel(alpha, 1) << 24 | channel(color.r, alpha) << 16 | channel(color.g, alpha) << 8 | channel(color.b, alpha);
+  return channel(alpha, 1) << 24 | channel(color.r, alpha) << 16 | channel(color.g, alpha) << 8 |
+         channel(color.b, alpha);
 }
 
 // Each of the four bytes times factor / 256, two at a time.
@@ -63,8 +64,9 @@ Region ToRegion(const Rect& rect) {
 // The pixels whose centres may lie in the quad.
 Rect Bounds(const Quad& quad) {
   Rect bounds = quad.place.BoundsOf({{0, 0}, {1, 1}});
-  bounds.min = {std::floor(bounds.min.x), std::floor(bounds.min.y)};
-  bounds.max = {std::ceil(bounds.max.x), std::ceil(bounds.max.y)};
+  const auto firstCentreFrom = [](float edge) { return std::ceil(edge - 0.5f); };
+  bounds = {{firstCentreFrom(bounds.min.x), firstCentreFrom(bounds.min.y)},
+            {firstCentreFrom(bounds.max.x), firstCentreFrom(bounds.max.y)}};
   return Intersect(bounds, quad.clip);
 }
 
@@ -73,26 +75,36 @@ class QuadPainter {
   QuadPainter(Bitmap& target, const Bitmap& page, const Quad& quad, Region region)
       : _target(target), _page(page), _quad(quad), _region(region), _toUnit(quad.place.Inverted()) {}
 
+  // Nearly all that lies upright takes its texels one by one, or stretches a single one.
   void Paint() const {
-    const Vec2 sourceSize = _quad.source.Size();
-    const Vec2 origin = _quad.place.origin;
-    if (!_quad.place.IsUpright()) return PaintSampled();
-    if (sourceSize == Vec2{}) return PaintPlain();
-    const bool isExact = _quad.place.xAxis.x == sourceSize.x && _quad.place.yAxis.y == sourceSize.y &&
-                         origin.x == std::floor(origin.x) && origin.y == std::floor(origin.y) &&
-                         _quad.source.min.x == std::floor(_quad.source.min.x) &&
-                         _quad.source.min.y == std::floor(_quad.source.min.y);
-    isExact ? PaintCopied() : PaintSampled();
+    const Axis x =
+        AxisFrom(_quad.place.origin.x, _quad.place.xAxis.x, _quad.source.min.x, _quad.source.max.x);
+    const Axis y =
+        AxisFrom(_quad.place.origin.y, _quad.place.yAxis.y, _quad.source.min.y, _quad.source.max.y);
+    if (!_quad.place.IsUpright() || x.step < 0 || y.step < 0) return PaintSampled();
+    x.step == 0 && y.step == 0 ? PaintPlain() : PaintCopied(x, y);
   }
 
  private:
+  // The texel for a pixel is pixel * step + shift; a step of -1 stands for anything else.
+  struct Axis {
+    int step, shift;
+  };
+  static Axis AxisFrom(float origin, float length, float from, float to) {
+    if (to - from <= 1) return {0, static_cast<int>(from)};
+    const bool isExact = length == to - from && origin == std::floor(origin) && from == std::floor(from);
+    return {isExact ? 1 : -1, static_cast<int>(from - origin)};
+  }
+
   std::uint32_t ColorAt(float unitY) const {
-    return ToPixel(_quad.top == _quad.bottom ? _quad.top : Mix(_quad.top, _quad.bottom, std::clamp(unitY, 0.0f, 1.0f)));
+    return ToPixel(_quad.top == _quad.bottom ? _quad.top
+                                             : Mix(_quad.top, _quad.bottom, std::clamp(unitY, 0.0f, 1.0f)));
   }
   float UnitY(int y) const { return _toUnit.Apply({0, static_cast<float>(y) + 0.5f}).y; }
 
   void PaintPlain() const {
-    const std::uint32_t texel = _page.Row(static_cast<int>(_quad.source.min.y))[static_cast<int>(_quad.source.min.x)];
+    const std::uint32_t texel =
+        _page.Row(static_cast<int>(_quad.source.min.y))[static_cast<int>(_quad.source.min.x)];
     for (int y = _region.top; y < _region.bottom; ++y) {
       const std::uint32_t color = Modulated(texel, ColorAt(UnitY(y)));
       std::uint32_t* row = _target.Row(y);
@@ -104,15 +116,14 @@ class QuadPainter {
     }
   }
 
-  void PaintCopied() const {
-    const int shiftX = static_cast<int>(_quad.source.min.x - _quad.place.origin.x);
-    const int shiftY = static_cast<int>(_quad.source.min.y - _quad.place.origin.y);
+  void PaintCopied(Axis alongX, Axis alongY) const {
     for (int y = _region.top; y < _region.bottom; ++y) {
       const std::uint32_t color = ColorAt(UnitY(y));
-      const std::uint32_t* source = _page.Row(y + shiftY) + shiftX;
+      const std::uint32_t* source = _page.Row(y * alongY.step + alongY.shift) + alongX.shift;
       std::uint32_t* row = _target.Row(y);
       for (int x = _region.left; x < _region.right; ++x) {
-        if (source[x] != 0) Blend(row[x], Modulated(source[x], color));
+        const std::uint32_t texel = source[x * alongX.step];
+        if (texel != 0) Blend(row[x], Modulated(texel, color));
       }
     }
   }
