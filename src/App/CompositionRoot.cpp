@@ -8,6 +8,7 @@
 #include "Modules/MemoryContexts/MemoryContext.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Storage/StorageService.h"
+#include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
 
 namespace Tilvane {
@@ -22,6 +23,7 @@ CompositionRoot::CompositionRoot() {
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   builder.Single<Velmora::Device>();
+  builder.Single<Velmora::CrashReporter>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   Velmora::FactoryInstaller::Install(builder);
   Velmora::AssetsLoaderServiceInstaller::Install(builder);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Label.h"
-#include "Features/Localization/Locales.h"
+#include "Features/Localization/LocalizationService.h"
 #include "Features/Localization/LocalizeStringSimple.h"
 #include "Support/Player.h"
 
@@ -28,13 +28,20 @@ std::vector<std::string> TextsOf(Game& game) {
 
 TEST(LanguagesTest, AnOpenScreenSpeaksTheNewLanguageAtOnce) {
   Player player;
-  for (const Locale& locale : std::vector(player.TheGame().Services().Get<Locales>().available)) {
+  const auto localization = [&]() -> ILocalizationService& {
+    return player.TheGame().Services().Get<ILocalizationService>();
+  };
+  const std::vector<GameLanguage> languages = localization().GetAvailableLocales();
+  EXPECT_EQ(languages.size(), LocalizationConstants::LanguagesMapping.size());
+  for (const GameLanguage language : languages) {
+    if (language == localization().CurrentLanguage()) continue;
+    SCOPED_TRACE(LocalizationConstants::ToLocaleStr(language));
     const auto before = TextsOf(player.TheGame());
-    player.TheGame().Services().Get<Locales>().Select(locale);
+    EXPECT_TRUE(localization().TrySetLanguage(language));
     const auto after = TextsOf(player.TheGame());
-    EXPECT_NE(before, after) << locale.code;
+    EXPECT_NE(before, after);
     player.Launch();
-    EXPECT_EQ(after, TextsOf(player.TheGame())) << locale.code;
+    EXPECT_EQ(after, TextsOf(player.TheGame()));
   }
 }
 

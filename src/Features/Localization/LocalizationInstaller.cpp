@@ -1,7 +1,7 @@
 #include "Features/Localization/LocalizationInstaller.h"
 
+#include "Features/Localization/FontSettings.h"
 #include "Features/Localization/LocalizationFontsController.h"
-#include "Features/Localization/LocalizationService.h"
 #include "Features/Localization/LocalizeStringSimple.h"
 #include "Features/Screens/View.h"
 
@@ -22,7 +22,8 @@ class KeyAttribute : public IView {
 
 void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<Locales>().As<Locales, Engine::IInitializable>();
-  builder.Single<LocalizationService>().As<ILocalizationService>();
+  builder.Single<LocalizationService>().As<ILocalizationService, Velmora::IBootstrapInitialize>();
+  builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
   builder.Single<LocalizationFontsController>().As<ILocalizationFontsController, Engine::IInitializable>();
   builder.Single<KeyAttribute>().As<IView>();
 }

@@ -9,17 +9,25 @@ namespace Tilvane {
 
 using LocalizationConstants::ToLanguage;
 
-LocalizationService::LocalizationService(Locales& locales, IConfigsProvider& configs)
-    : _locales(locales), _configs(configs) {
-  _localeChanged = LocalizationGlobal::LocaleChanged().Subscribe(
-      [this](const Locale& locale) { LanguageChanged(ToLanguage(locale)); });
+LocalizationService::LocalizationService(Locales& locales, IConfigsProvider& configs,
+                                         Velmora::CrashReporter& crashReporter)
+    : _locales(locales), _configs(configs), _crashReporter(crashReporter) {
+  _localeChanged =
+      LocalizationGlobal::LocaleChanged().Subscribe([this](const Locale&) { OnLocaleChanged(); });
 }
 
-void LocalizationService::Initialize() {
+Engine::Task<> LocalizationService::Initialize() {
   FilterLocales(false);
   const auto& application = _configs.GetConfig().data.configs.application;
   if (application.isPresent && !application.changeLanguagesIsEnabled) _locales.ForgetChoice();
   _contentUpdated = _configs.ContentUpdated.Subscribe([this] { FilterLocales(true); });
+  OnLocaleChanged();
+  co_return;
+}
+
+void LocalizationService::OnLocaleChanged() {
+  _crashReporter.SetCustomKey("GameLocale", GetCurrentLocaleUpper());
+  LanguageChanged(CurrentLanguage());
 }
 
 GameLanguage LocalizationService::CurrentLanguage() const {

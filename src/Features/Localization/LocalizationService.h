@@ -7,15 +7,14 @@
 #include "Features/Config/ConfigProviders.h"
 #include "Features/Localization/GameLanguage.h"
 #include "Features/Localization/Locales.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
+#include "Platform/CrashReporter.h"
 
 namespace Tilvane {
 
 class ILocalizationService {
  public:
   virtual ~ILocalizationService() = default;
-
-  // For the start-up, once the configuration is there.
-  virtual void Initialize() = 0;
 
   virtual GameLanguage CurrentLanguage() const = 0;
   virtual const std::string& GetCurrentLocaleUpper() const = 0;
@@ -30,22 +29,25 @@ class ILocalizationService {
   Engine::Signal<GameLanguage> LanguageChanged;
 };
 
-class LocalizationService : public ILocalizationService {
+class LocalizationService : public ILocalizationService, public Velmora::IBootstrapInitialize {
  public:
-  LocalizationService(Locales& locales, IConfigsProvider& configs);
+  LocalizationService(Locales& locales, IConfigsProvider& configs, Velmora::CrashReporter& crashReporter);
 
-  void Initialize() override;
+  Engine::Task<> Initialize() override;
+
   GameLanguage CurrentLanguage() const override;
   const std::string& GetCurrentLocaleUpper() const override;
   std::vector<GameLanguage> GetAvailableLocales() override;
   bool TrySetLanguage(GameLanguage language) override;
 
  private:
+  void OnLocaleChanged();
   void FilterLocales(bool forceAllowCurrent);
   std::size_t PlaceInConfig(const Locale& locale) const;  // the number of places when it has none
 
   Locales& _locales;
   IConfigsProvider& _configs;
+  Velmora::CrashReporter& _crashReporter;
   Engine::Connection _localeChanged, _contentUpdated;
 };
 

@@ -4,10 +4,11 @@
 #include "Engine/Core/Console.h"
 #include "Engine/Core/Files.h"
 #include "Engine/Scene/Scene.h"
+#include "Features/Localization/FontSettings.h"
 #include "Features/Localization/LocalizationExtensions.h"
 #include "Features/Localization/LocalizationGlobal.h"
-#include "Features/Localization/LocalizationService.h"
 #include "Support/FixedConfigs.h"
+#include "Support/MemoryStorage.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -39,6 +40,11 @@ struct TestAssets : TemporaryFolder {
   std::string catalog;
 };
 
+struct TestCrashReporter : Velmora::CrashReporter {
+  void SetCustomKey(const std::string& key, const std::string& value) override { told = key + " " + value; }
+  std::string told;
+};
+
 class LocalizationTest : public testing::Test {
  protected:
   LocalizationTest() {
@@ -51,8 +57,8 @@ class LocalizationTest : public testing::Test {
     service.reset();
     locales.emplace(catalog, preferences, device);
     locales->Initialize();
-    service.emplace(*locales, configs);
-    service->Initialize();
+    service.emplace(*locales, configs, crashReporter);
+    start.Start(service->Initialize());
   }
 
   const TestAssets assets;
@@ -60,8 +66,10 @@ class LocalizationTest : public testing::Test {
   Engine::Preferences preferences;
   TestDevice device;
   FixedConfigs configs;
+  TestCrashReporter crashReporter;
   std::optional<Locales> locales;
   std::optional<LocalizationService> service;
+  Engine::TaskScope start;
   std::string log;
   Engine::Connection listening = Engine::Console::Written().Subscribe(
       [this](const Engine::ConsoleLine& line) { log += line.text + "\n"; });
@@ -72,6 +80,7 @@ TEST_F(LocalizationTest, SpeaksTheChosenLanguageElseTheDevicesElseEnglish) {
   device.language = "zh";
   Restart();
   EXPECT_EQ(service->GetCurrentLocaleUpper(), "ZH");
+  EXPECT_EQ(crashReporter.told, "GameLocale ZH");
   EXPECT_TRUE(service->TrySetLanguage(GameLanguage::French));
   Restart();
   EXPECT_EQ(service->CurrentLanguage(), GameLanguage::French);
@@ -139,6 +148,32 @@ TEST_F(LocalizationTest, LabelsFollowTheLanguageUntilTheyGetAnotherText) {
   EXPECT_EQ(name.Text(), "Marigold");
   LocalizeText(title, "Time", 1);
   EXPECT_EQ(title.Text(), "1 min ");
+}
+
+TEST_F(LocalizationTest, TilesHaveTheStyleThatThePlayerOrTheConfigurationChose) {
+  using Device::FontType;
+  MemoryStorage storage;
+  DeviceDataProvider deviceData(storage);
+  const FontDataConfigProvider config{configs};
+  FontSettingsProvider fonts(deviceData, *service, config);
+  const auto styleAtStart = [&](bool isEnabled, const char* defaultFont) {
+    configs->fontData.enabled = isEnabled;
+    configs->fontData.defaultFont = defaultFont;
+    start.Start(fonts.Initialize());
+    return fonts.CurrentFontStyle();
+  };
+  EXPECT_EQ(styleAtStart(true, "standard"), FontType::Standard);
+  EXPECT_EQ(styleAtStart(true, "Bold"), FontType::Standard);
+  EXPECT_EQ(styleAtStart(false, "Standard"), FontType::Bold);
+  EXPECT_FALSE(fonts.IsFontStylesEnabled());
+  EXPECT_EQ(styleAtStart(true, "Italic"), FontType::Bold);
+  EXPECT_TRUE(fonts.IsFontStylesEnabled());
+
+  configs->application.localizationEnable = {"ZH"};
+  device.language = "zh";
+  Restart();
+  EXPECT_EQ(fonts.CurrentFontStyle(), FontType::Standard);
+  EXPECT_FALSE(fonts.IsFontStylesEnabled());
 }
 
 TEST(LocalizationConstantsTest, KnowsWhatIsInTheTable) {
