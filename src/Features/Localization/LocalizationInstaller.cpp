@@ -1,5 +1,8 @@
 #include "Features/Localization/LocalizationInstaller.h"
 
+#include <stdexcept>
+
+#include "Engine/Widgets/Label.h"
 #include "Features/Localization/FontSettings.h"
 #include "Features/Localization/LocalizationFontsController.h"
 #include "Features/Localization/LocalizeStringSimple.h"
@@ -13,6 +16,7 @@ namespace {
 class KeyAttribute : public IView {
   void AddTo(Engine::Templates& templates) const override {
     templates.AddAttribute("key", [](Engine::SceneObject& object, const Engine::Attributes& attributes) {
+      if (!object.Find<Engine::Label>()) throw std::runtime_error("Only a text takes a key.");
       object.Add<LocalizeStringSimple>(std::string(attributes.Text("key")));
     });
   }

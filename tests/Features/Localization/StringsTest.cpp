@@ -125,9 +125,9 @@ TEST(StringsTest, EveryLetterHasItsFont) {
     for (const int weight : {500, 700, 800, 900}) {
       std::set<std::uint16_t> faces;
       for (const Entry& entry : EntriesOf(locale.code)) {
-        if (entry.key.starts_with("Language_")) continue;
+        const bool isForeign = entry.key.starts_with("Language_");
         for (const Engine::ShapedGlyph& glyph : fonts.Shape(entry.text, weight)) {
-          faces.insert(glyph.face);
+          if (!isForeign) faces.insert(glyph.face);
           EXPECT_TRUE(glyph.glyph != 0 && faces.size() <= 2)
               << locale.code << ", weight " << weight << ": " << entry.text.substr(glyph.position);
         }
