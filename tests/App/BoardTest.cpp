@@ -22,11 +22,12 @@ void ExpectToSeeTheBoard(LevelPlayer& player) {
 // The shipped assets, but with picture levels in place of the others.
 class PictureAssets {
  public:
-  PictureAssets() {
+  explicit PictureAssets(bool hasPictures = true) {
     std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "assets");
     std::ofstream catalog(_folder.path / "catalog.txt");
     const Engine::Catalog shipped(TILVANE_ASSETS);
     for (const auto& [address, entry] : shipped.Entries()) {
+      if (!hasPictures && address.starts_with("pictures/")) continue;
       const bool isReplaced = address == "LevelsContainer";
       const auto& used = isReplaced ? shipped.Entries().find("PictureLevelsContainer")->second : entry;
       catalog << address << "\tassets/" << used.path << '\t' << used.size << '\n';
@@ -64,6 +65,12 @@ INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,
                                          Kind{"Anagrams", 26}, Kind{"Blanks", 36}, Kind{"Pictures", 1, true},
                                          Kind{"PicturesThatMerge", 8, true}, Kind{"ManyPictures", 16, true}),
                          [](const auto& kind) { return kind.param.name; });
+
+TEST(BoardTest, WhatHasNoPictureIsWritten) {
+  const PictureAssets pictures(false);
+  LevelPlayer player(1, pictures.Path());
+  for (const Tile& tile : player.Board().VisibleTiles()) EXPECT_EQ(player.Read(tile.coordinates), tile.word);
+}
 
 TEST(BoardTest, HastyFingersNeedNotWaitForTheTiles) {
   LevelPlayer player(20);

@@ -14,6 +14,8 @@ class Pictures {
  public:
   Pictures(Atlas& atlas, const Catalog& catalog) : _atlas(atlas), _catalog(catalog) {}
 
+  bool Has(std::string_view address) const { return _catalog.Has(address); }
+
   // An empty sprite for an address that is no picture.
   const Sprite& Get(const std::string& address, int width, int height);
 

@@ -48,7 +48,11 @@ void TileView::Initialize(Vec2 size, SceneObject& layer, SceneObject& upperLayer
   Object().SetPlace(place);
 }
 
-void TileView::SetWord(const std::string& word) { WriteTileWord(*_word, word); }
+void TileView::SetWord(const std::string& word) {
+  WriteTileWord(*_word, word);
+  _word->Object().SetActive(true);
+  _picture->Object().SetActive(false);
+}
 
 void TileView::SetPicture(const std::string& address) {
   _picture->SetAddress(address);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Engine/Scene/Scene.h"
 #include "Features/Board/TilePicture.h"
 
 namespace Tilvane {
@@ -63,7 +64,10 @@ TileView& TileViewsController::Create(const Tile& tile) {
 
 void TileViewsController::Write(TileView& view, const Tile& tile) const {
   const Record::LevelData& level = _board.Level();
-  if (level.pictureLevel && !level.textLevel) return view.SetPicture(GetPictureLevelSprite(tile.word));
+  const std::string picture = GetPictureLevelSprite(tile.word);
+  // A level from the backend may show things that this version has no pictures of.
+  const bool hasPicture = _field.GetScene().Resources().pictures.Has(picture);
+  if (level.pictureLevel && !level.textLevel && hasPicture) return view.SetPicture(picture);
   view.SetWord(_board.ShownWord(tile));
 }
 
