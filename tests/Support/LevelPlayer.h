@@ -27,6 +27,14 @@ class LevelPlayer : public Player {
       TheGame().Services().Get<ChangeRootStateNotifier>().RequestCoreGame();
     }
     Wait(2);
+    ReadTutorials();
+  }
+
+  void ReadTutorials() {
+    while (Find("next")) {
+      Tap("next");
+      Wait(0.3);
+    }
   }
 
   UserDataProvider& User() { return TheGame().Services().Get<UserDataProvider>(); }
@@ -80,6 +88,7 @@ class LevelPlayer : public Player {
 
   // The next move towards the solution, if there is one.
   bool PlayMove() {
+    ReadTutorials();
     const auto move = FindMove(Board());
     if (!move) return false;
     move->from == move->to ? Tap(move->from) : Drag(move->from, move->to);

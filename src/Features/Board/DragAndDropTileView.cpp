@@ -38,10 +38,15 @@ bool DragAndDropTileView::CanMove(Coordinates place) const {
   return tile && _board.CanMove(*tile) && IsInteractable();
 }
 
+bool DragAndDropTileView::CanTurn(Coordinates place) const {
+  const Tile* tile = _board.At(place);
+  return tile && _board.SidesOf(*tile) && IsInteractable();
+}
+
 // A touch lifts the tile at once. Whether it is carried or only tapped, the finger has yet to tell.
 void DragAndDropTileView::Press(const Touch& touch) {
   const Coordinates place = PlaceAt(touch.position);
-  if (!CanMove(place)) return;
+  if (!CanMove(place) && !CanTurn(place)) return;
   _touched = place;
   _tiles.At(place)->Touch();
 }
@@ -52,6 +57,7 @@ void DragAndDropTileView::Release() {
 
 void DragAndDropTileView::BeginDrag(const Touch& touch) {
   const Coordinates place = PlaceAt(touch.start);
+  if (CanTurn(place)) _tiles.At(place)->Refuse();
   if (!CanMove(place)) return;
   _lifted = place;
   _tiles.At(place)->PickUp(touch.position);

@@ -26,6 +26,7 @@ class DragAndDropTileView {
  private:
   Coordinates PlaceAt(Engine::Vec2 position) const { return _cells.GetCoordinates(_field.ToField(position)); }
   bool CanMove(Coordinates place) const;
+  bool CanTurn(Coordinates place) const;
   void Press(const Engine::Touch& touch);
   void Release();
   void BeginDrag(const Engine::Touch& touch);

@@ -17,10 +17,13 @@ namespace Eases = Engine::Eases;
 namespace {
 
 constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f, FlipTime = 0.3f;
-constexpr float BounceTime = 0.3f, BounceSize = 0.2f, RevealTime = 0.5f, HideSidesTime = 0.2f;
+constexpr float BounceTime = 0.3f, RevealTime = 0.5f, HideMarkTime = 0.2f;
+constexpr float HopLift = 0.4f;      // half-way to another cell
 constexpr float TouchedLift = 0.5f;  // before the finger has moved
 constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
+constexpr float RefuseTime = 0.35f, RefuseTurn = 6;
+constexpr float KeyTime = 0.6f, KeyFlight = 160;
 constexpr float HoverHeight = 10;
 constexpr Vec2 AboveFinger{0, -180};
 constexpr Engine::Color PaintedWord{1, 1, 1, 1};
@@ -65,6 +68,26 @@ void TileView::SetPosition(Vec2 position) {
   Object().SetPosition(position);
 }
 
+void TileView::SetKind(Kind kind) {
+  const auto show = [](SceneObject& part, bool isShown) {
+    if (isShown) part.SetActive(true);
+    if (!isShown && part.IsActive()) part.Work().Start(Engine::FadeTo(part, 0, HideMarkTime));
+  };
+  show(Object().Get("back"), kind == Kind::DoubleSided);
+  show(Object().Get("mark"), kind != Kind::Plain);
+  if (kind == Kind::Plain) return;
+  Object().Get<Engine::Image>("mark").SetAddress(kind == Kind::DoubleSided ? "glyphs/flip"
+                                                                           : "glyphs/shuffle");
+}
+
+void TileView::SetKey(bool hasKey) {
+  SceneObject& key = Object().Get("key");
+  if (hasKey) key.SetActive(true);
+  if (hasKey || !key.IsActive()) return;
+  key.Work().Start(Engine::MoveTo(key, key.Place().position - Vec2{0, KeyFlight}, KeyTime));
+  key.Work().Start(Engine::FadeTo(key, 0, KeyTime, Eases::InQuad));
+}
+
 // --- The finger ---
 
 void TileView::Touch() {
@@ -95,12 +118,24 @@ void TileView::PutDown(std::function<void()> landed) {
 
 Engine::Task<> TileView::Glide(std::function<void()> landed) {
   const Vec2 from = Object().Place().position;
-  const float seconds = std::max(GlideTime((_startPosition - from).Length()), LiftTime);
-  LiftTo(0, seconds);
-  co_await Animate(Object(), seconds, Eases::OutCubic,
-                   [=, this](float part) { Object().SetPosition(Mix(from, _startPosition, part)); });
+  const float distance = (_startPosition - from).Length();
+  const float hop = HopLift * std::min(distance / 200, 1.0f);
+  _lifting.Stop();
+  co_await Animate(Object(), std::max(GlideTime(distance), LiftTime), Eases::OutCubic,
+                   [=, this, lift = _lift](float part) {
+                     Object().SetPosition(Mix(from, _startPosition, part));
+                     _lift = Mix(lift, 0.0f, part) + hop * std::sin(part * std::numbers::pi_v<float>);
+                     Refresh();
+                   });
   Object().SetParent(*_layer);
   if (landed) landed();
+}
+
+void TileView::Refuse() {
+  _swaying.Start(Animate(Object(), RefuseTime, Eases::Linear, [this](float part) {
+    _sway = RefuseTurn * std::sin(part * 4 * std::numbers::pi_v<float>) * (1 - part);
+    Refresh();
+  }));
 }
 
 void TileView::SetMouseOver(bool isOver) {
@@ -166,9 +201,9 @@ void TileView::SlideTo(Vec2 position, float size, float seconds) {
                         }));
 }
 
-void TileView::Bounce() {
-  _sizing.Start(Animate(Object(), BounceTime, Eases::Linear, [this](float part) {
-    _size = 1 + BounceSize * std::sin(part * std::numbers::pi_v<float>);
+void TileView::Bounce(float growth) {
+  _sizing.Start(Animate(Object(), BounceTime, Eases::Linear, [=, this](float part) {
+    _size = 1 + growth * std::sin(part * std::numbers::pi_v<float>);
     Refresh();
   }));
 }
@@ -182,22 +217,11 @@ void TileView::RevealWord(const std::string& word) {
   }(*this, word));
 }
 
-void TileView::SetTileAsDoubleSided(bool isDoubleSided) {
-  for (const char* part : {"back", "arrows"}) {
-    SceneObject& object = Object().Get(part);
-    if (isDoubleSided) {
-      object.SetActive(true);
-    } else if (object.IsActive()) {
-      object.Work().Start(Engine::FadeTo(object, 0, HideSidesTime));
-    }
-  }
-}
-
 void TileView::Refresh() {
   Engine::Placement place = Object().Place();
   const float scale = _size * (1 + LiftedScale * _lift);
   place.scale = {scale * _width, scale};
-  place.turn = LiftedTurn * _lift;
+  place.turn = LiftedTurn * _lift + _sway;
   Object().SetPlace(place);
   _shadow->Object().SetAlpha(_lift);
   _face->Object().SetPosition({0, -HoverHeight * _below});

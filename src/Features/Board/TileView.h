@@ -22,6 +22,13 @@ class TileView : public Engine::Component {
   void SetWord(const std::string& word);
   void SetPicture(const std::string& address);
 
+  // Marks it as one that can be turned over, or whose letters are mixed up.
+  enum class Kind { Plain, DoubleSided, Ciphered };
+  void SetKind(Kind kind);
+
+  // A key that lies on it; it flies up when it is taken.
+  void SetKey(bool hasKey);
+
   // The cell that it belongs to.
   void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }
   Engine::Vec2 StartPosition() const { return _startPosition; }
@@ -31,6 +38,7 @@ class TileView : public Engine::Component {
   void Touch();                      // lifts it a little, where it is
   void PickUp(Engine::Vec2 finger);  // lifts it above the finger, so that the word below can be read
   void Follow(Engine::Vec2 finger);
+  void Refuse();                   // shakes: it can't be carried
   void SetMouseOver(bool isOver);  // a tile that it would change places with is above it
 
   // Glides to its cell and lies down.
@@ -43,9 +51,8 @@ class TileView : public Engine::Component {
   Engine::Task<> AnimateSpawn(float delay);
   Engine::Task<> AnimateFlip(std::string word);
   void SlideTo(Engine::Vec2 position, float size, float seconds);
-  void Bounce();
-  void RevealWord(const std::string& word);       // in place of its cipher
-  void SetTileAsDoubleSided(bool isDoubleSided);  // it can be turned, and looks like it
+  void Bounce(float growth);
+  void RevealWord(const std::string& word);
 
  private:
   void Awake() override;
@@ -68,8 +75,9 @@ class TileView : public Engine::Component {
   float _below = 0;  // 1 while another would take its place
   float _size = 1;   // 0 before it appears
   float _width = 1;  // less while it is turned over
+  float _sway = 0;   // degrees
 
-  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing;
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying;
 };
 
 }  // namespace Tilvane

@@ -56,7 +56,12 @@ TileView& TileViewsController::Create(const Tile& tile) {
   view.Initialize(_cells.GetTileSize(), _field.Tiles(), _field.Moving());
   view.SetStartPosition(_cells.GetPositionByCoordinates(tile.coordinates));
   view.SetPosition(view.StartPosition());
-  view.SetTileAsDoubleSided(_board.SidesOf(tile) != nullptr);
+  view.SetKind(_board.SidesOf(tile)      ? TileView::Kind::DoubleSided
+               : _board.IsCiphered(tile) ? TileView::Kind::Ciphered
+                                         : TileView::Kind::Plain);
+  view.SetKey(std::ranges::any_of(_board.Specials().keys, [&](const ChestQuestKey& key) {
+    return key.tileName == tile.word && !key.collected;
+  }));
   Write(view, tile);
   Slot(tile.coordinates) = &view;
   return view;
@@ -169,10 +174,12 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   for (int x = 0; x < std::ssize(row); ++x) {
     TileView& tile = *row[x];
     tile.PaintAs(TileView::Paint::Complete, colors);
-    tile.SetTileAsDoubleSided(false);
+    tile.SetKind(TileView::Kind::Plain);
+    tile.SetKey(false);
     if (isPictureLevel) {
       tile.SlideTo(_cells.GetPositionByCoordinates({x, event.row}), 1, StripTime);
     } else {
+      tile.Bounce(0.08f);
       tile.RevealWord(_board.At({x, event.row})->word);
     }
     co_await Wait(step);
@@ -220,7 +227,7 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
   }
   Write(merged, event.merged);
   merged.PaintAs(TileView::Paint::Plain, {});
-  merged.Bounce();
+  merged.Bounce(0.2f);
   co_await Wait(AfterMerge);
 }
 
@@ -271,7 +278,7 @@ Task<> TileViewsController::Show(const TilesHinted& event) {
   for (const Coordinates place : event.places) {
     TileView& view = *At(place);
     const Tile& tile = *_board.At(place);
-    view.SetTileAsDoubleSided(false);
+    view.SetKind(TileView::Kind::Plain);
     view.RevealWord(tile.word);
     view.PaintAs(TileView::Paint::ColorHint, ColorsOf(tile));
   }
@@ -280,6 +287,7 @@ Task<> TileViewsController::Show(const TilesHinted& event) {
 
 Task<> TileViewsController::Show(const CipherWordRevealed& event) {
   const Tile& tile = *_board.At(event.place);
+  At(event.place)->SetKind(TileView::Kind::Plain);
   At(event.place)->RevealWord(tile.word);
   At(event.place)->PaintAs(TileView::Paint::ColorHint, ColorsOf(tile));
   co_return;

@@ -7,6 +7,7 @@
 #include "Engine/Widgets/Button.h"
 #include "Features/GameScreen/CategoryNameView.h"
 #include "Features/GameScreen/CategoryPanelView.h"
+#include "Features/GameScreen/StageProgressionBar.h"
 #include "Features/Localization/LocalizationExtensions.h"
 
 namespace Tilvane {
@@ -27,6 +28,18 @@ void GameplayScreen::Initialize(const Title& title, const Record::LevelData& lev
   UpdateCategoryCountView(level.CompletedTotalCategoryCount(), level, level.IsExtraCategoryReady());
   UpdateLimitations(level);
   ShowTip();
+}
+
+void GameplayScreen::InitializeStages(int stage, int totalStages) {
+  if (totalStages < 2) return;
+  Object().Get("title").SetActive(false);
+  const bool isShort = totalStages == 2;
+  auto& bar = Object().Get<StageProgressionBar>(isShort ? "two-stages" : "stages");
+  bar.Object().SetActive(true);
+  isShort ? bar.Init(stage, -1, 1) : bar.Init(stage - 1, stage, totalStages - 1);
+  bar.Object().Work().Start(stage == 0 ? bar.ActivateStage(0, true, true)
+                                       : bar.AnimateCompletion(stage - 1, true, false, true));
+  bar.ShowCirclesText(true);
 }
 
 void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelData& level,

@@ -23,6 +23,9 @@ class GameplayScreen : public UIScreen {
   };
   void Initialize(const Title& title, const Record::LevelData& level);
 
+  // Which of several levels that belong together this is, in place of its number.
+  void InitializeStages(int stage, int totalStages);
+
   // In a level's last phase the extra category counts, too, and the tip is another one.
   void UpdateCategoryCountView(int completed, const Record::LevelData& level, bool isExtraCategory);
   void UpdateLimitations(const Record::LevelData& level);

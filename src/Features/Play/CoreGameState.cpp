@@ -28,6 +28,7 @@ Engine::Task<> CoreGameState::OnEnter() {
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
   _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
 
+  _tutorials->Accompany(*_gameFieldHandler, *_board);
   _sounds.Play(SfxPresetId::LevelStart);
   screen->Object().SetAlpha(0);
   co_await Engine::FadeTo(screen->Object(), 1, FadeTime);

@@ -5,6 +5,7 @@
 #include "Features/Level/LevelLoaderProvider.h"
 #include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Screens/ScreenService.h"
+#include "Features/Tutorials/LevelTutorials.h"
 #include "Modules/StateMachine/State.h"
 
 namespace Tilvane {
@@ -20,10 +21,11 @@ class CoreGameState : public Velmora::StateBase<> {
   };
 
   CoreGameState(std::unique_ptr<IScreenService> screenService,
-                std::unique_ptr<GameFieldHandler> gameFieldHandler, Levels& levels,
-                IChangeRootStateNotifier& notifier, ISfxPlayer& sounds, Engine::Loop& loop)
+                std::unique_ptr<GameFieldHandler> gameFieldHandler, std::unique_ptr<LevelTutorials> tutorials,
+                Levels& levels, IChangeRootStateNotifier& notifier, ISfxPlayer& sounds, Engine::Loop& loop)
       : _screenService(std::move(screenService)),
         _gameFieldHandler(std::move(gameFieldHandler)),
+        _tutorials(std::move(tutorials)),
         _levels(levels),
         _notifier(notifier),
         _sounds(sounds),
@@ -39,6 +41,7 @@ class CoreGameState : public Velmora::StateBase<> {
   std::unique_ptr<IScreenService> _screenService;
   std::unique_ptr<BoardModel> _board;
   std::unique_ptr<GameFieldHandler> _gameFieldHandler;
+  std::unique_ptr<LevelTutorials> _tutorials;
   Levels& _levels;
   IChangeRootStateNotifier& _notifier;
   ISfxPlayer& _sounds;

@@ -19,8 +19,7 @@ const fs::path project = fs::path(__FILE__).parent_path() / "../../..";
 
 // Headings whose screens are still being built, so that some of their texts have no use yet.
 std::set<std::string> expectedSoon = {
-    "Everywhere", "Ways into a level", "Kinds of levels", "Boosters", "Tutorials",
-    "Pause",      "Restart",           "Out of time",     "Win",      "Connection"};
+    "Ways into a level", "Kinds of levels", "Boosters", "Pause", "Restart", "Out of time", "Win", "Connection"};
 
 struct Entry {
   std::string heading, key, text;
@@ -77,7 +76,7 @@ TEST(StringsTest, EveryLanguageSaysEverything) {
 TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
   std::set<std::string> literals, asked;
   const std::regex asking(
-      R"re((?:\bkey=|GetLocalizedString\(|LocalizeText\([^,]*, |SetKey\(|SetDescription\(|SetButtonText\()"(\w+)")re");
+      R"re((?:\bkey=|GetLocalizedString\(|LocalizeText\([^,]*, |SetKey\(|SetDescription\(|SetButtonText\()"(\w*[^\W_])")re");
   for (const fs::path& file : fs::recursive_directory_iterator(project / "src")) {
     if (!fs::is_regular_file(file)) continue;
     std::istringstream lines(*Engine::ReadFile(file));

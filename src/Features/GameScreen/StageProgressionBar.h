@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Async/Task.h"
+#include "Engine/Scene/SceneObject.h"
+
+namespace Tilvane {
+
+// The stages of a day or an event: a bar that fills from circle to circle. Stages count from 0, as players
+// see them from
+// 1. A long bar has three circles, a short one two.
+class StageProgressionBar : public Engine::Component {
+ public:
+  void Init(int leftStage, int centralStage, int rightStage);
+
+  // The circle of a stage grows in.
+  Engine::Task<> ActivateStage(int stage, bool hideAllStages, bool isInstant);
+
+  // Ticks off every stage up to this one, the last before the eyes of the player, and goes on to the next.
+  // While it is busy, others are left out.
+  Engine::Task<> AnimateCompletion(int stage, bool isInstant, bool animateCheckmark, bool hideAllStages);
+  bool IsBusy() const { return _isBusy; }
+
+  void ShowCirclesText(bool show);
+  void HideAllStageCircles();
+
+ private:
+  struct Circle {
+    Engine::SceneObject* object;
+    Engine::SceneObject* checkmark;
+    Engine::SceneObject* text;
+    float fill;  // of the bar, up to here
+    int stage = 0;
+  };
+
+  void Awake() override;
+  std::vector<Circle>::iterator Find(int stage);
+  Engine::Task<> Complete(std::vector<Circle>::iterator circle, bool isInstant, bool animateCheckmark,
+                          bool hideAllStages);
+
+  std::vector<Circle> _circles;
+  bool _isBusy = false;
+};
+
+}  // namespace Tilvane

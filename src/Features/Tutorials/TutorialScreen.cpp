@@ -1,0 +1,49 @@
+#include "Features/Tutorials/TutorialScreen.h"
+
+#include "Engine/Async/Completion.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Widgets/Button.h"
+#include "Features/Localization/LocalizationExtensions.h"
+
+namespace Tilvane {
+
+Engine::Task<> TutorialScreen::ShowAndWaitToClose(const TutorialDemo::Words& words,
+                                                  const ColorCategoryData& colors,
+                                                  const std::string& levelSize) {
+  if (auto* text = Object().FindBelow("first-step")) {
+    LocalizeText(*text->Find<Engine::Label>(), "TutorialStep1_" + levelSize);
+  }
+  Object().Get<TutorialDemo>("demo").Initialize(words, colors);
+  ShowPage(1);
+
+  const int last = static_cast<int>(Object().Get("pages").Children().size());
+  Engine::Completion<> read;
+  const Engine::Connection next = Object().Get<Engine::Button>("next").Clicked.Subscribe([&] {
+    if (_page < last) {
+      NextButtonClick();
+      ShowPage(_page + 1);
+    } else {
+      ContinueButtonClick();
+      read.Set();
+    }
+  });
+  Object().Work().Start(AnimateShow());
+  co_await read.Wait();
+}
+
+void TutorialScreen::ShowPage(int page) {
+  _page = page;
+  const auto& pages = Object().Get("pages").Children();
+  const auto& dots = Object().Get("dots").Children();
+  for (std::size_t i = 0; i < pages.size(); ++i) {
+    const bool isShown = static_cast<int>(i) + 1 == page;
+    pages[i]->SetActive(isShown);
+    dots[i]->SetAlpha(isShown ? 1 : 0.3f);
+    dots[i]->SetActive(pages.size() > 1);
+    if (isShown) Object().Get<TutorialDemo>("demo").Play(pages[i]->Name());
+  }
+  const bool isLast = page == static_cast<int>(pages.size());
+  LocalizeText(Object().Get<Engine::Label>("next-text"), isLast ? "Continue" : "Next");
+}
+
+}  // namespace Tilvane
