@@ -45,7 +45,10 @@ LevelList::LevelList(std::string library, const std::string& map) : _library(std
       }
       i = end;
     } else if (c == '[' || c == '{') {
-      if (++depth == 2) start = i;
+      if (++depth == 2) {
+        start = i;
+        id = {};
+      }
     } else if (c == ']' || c == '}') {
       if (--depth == 1) levels.try_emplace(id, start, i + 1 - start);
     }

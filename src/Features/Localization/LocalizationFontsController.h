@@ -8,25 +8,14 @@
 
 namespace Tilvane {
 
-class ILocalizationFontsController {
- public:
-  virtual ~ILocalizationFontsController() = default;
-
-  // Whether every letter of the language can be drawn, also those of levels that come from a server.
-  virtual bool IsLoadedFullFontFor(GameLanguage language) const = 0;
-};
-
 // Chooses the fonts for letters that the game's own font lacks. The language's own comes first: the same
 // Chinese character looks different in each.
-class LocalizationFontsController : public ILocalizationFontsController, public Engine::IInitializable {
+class LocalizationFontsController : public Engine::IInitializable {
  public:
   LocalizationFontsController(Engine::Fonts& fonts, const Engine::Catalog& catalog)
       : _fonts(fonts), _catalog(catalog) {}
 
   void Initialize() override;
-
-  // The fonts are shipped whole.
-  bool IsLoadedFullFontFor(GameLanguage language) const override { return true; }
 
  private:
   void UpdateFontsForLanguage(GameLanguage language);

@@ -28,7 +28,7 @@ void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) 
   builder.Single<Locales>().As<Locales, Engine::IInitializable>();
   builder.Single<LocalizationService>().As<ILocalizationService, Velmora::IBootstrapInitialize>();
   builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
-  builder.Single<LocalizationFontsController>().As<ILocalizationFontsController, Engine::IInitializable>();
+  builder.Single<LocalizationFontsController>().As<Engine::IInitializable>();
   builder.Single<KeyAttribute>().As<IView>();
 }
 

@@ -20,6 +20,7 @@ TEST(LevelListTest, PlaysWhatTheMapNamesAndTheLibraryHas) {
     {"uuid": "a", "size": "A", "cells": [{"word": "uuid", "category": "\"}]\\"}]},
     {"size":"B","sequences":[{"data":[2,1]}],"cells":[{}],"uuid":"b"},
     {"uuid":"b","size":"second b","cells":[{}]},
+    {"size":"without id","cells":[{}]},
     {"uuid":"c","size":"C","cells":[{}],"difficulty":"uuid","themeName":"x"}])";
   const struct {
     const char* map;
