@@ -60,7 +60,7 @@ class IAssetsLoaderService {
                          [](const Engine::AssetSource& source, const std::string& address) {
                            return std::unique_ptr<Engine::Asset>(T::Load(source, address));
                          }};
-    Engine::Asset* asset = co_await LoadAssetAsync(std::move(reference), type, memoryContext);
+    Engine::Asset* asset = co_await LoadAssetAsync(reference, type, memoryContext);
     auto* typed = dynamic_cast<T*>(asset);
     if (asset && !typed) ReportWrongType(reference, type);
     co_return typed ? LoadResult<T>::Success(*typed) : LoadResult<T>::Failure();

@@ -32,16 +32,16 @@ class AssetsLoaderMaster : public IAssetsLoaderService {
 // What the two back ends over the catalogue share: loading, and saying what went wrong.
 class CatalogLoaderService : public IAssetsLoaderServiceImpl {
  public:
+  CatalogLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
+                       IGlobalLogger& logger)
+      : _source{catalog, templates}, _scene(scene), _logger(logger) {}
+
   Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference, LoadSceneMode mode,
                                                                MemoryContext memoryContext) override;
   // The catalogue holds only what is on the device.
   Engine::Task<> DownloadAsync(AssetReference) override { co_return; }
 
  protected:
-  CatalogLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
-                       IGlobalLogger& logger)
-      : _source{catalog, templates}, _scene(scene), _logger(logger) {}
-
   std::shared_ptr<Engine::Asset> Load(const AssetReference& reference, const AssetType& type);
 
  private:
@@ -55,9 +55,7 @@ class CatalogLoaderService : public IAssetsLoaderServiceImpl {
 // One copy of each asset, for as long as any context holds it.
 class AddressAssetsLoaderService : public CatalogLoaderService {
  public:
-  AddressAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates,
-                             Engine::Scene& scene, IGlobalLogger& logger)
-      : CatalogLoaderService(catalog, templates, scene, logger) {}
+  using CatalogLoaderService::CatalogLoaderService;
 
  private:
   Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
@@ -68,9 +66,7 @@ class AddressAssetsLoaderService : public CatalogLoaderService {
 // What is loaded once stays.
 class ResourcesAssetsLoaderService : public CatalogLoaderService {
  public:
-  ResourcesAssetsLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates,
-                               Engine::Scene& scene, IGlobalLogger& logger)
-      : CatalogLoaderService(catalog, templates, scene, logger) {}
+  using CatalogLoaderService::CatalogLoaderService;
 
  private:
   Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
