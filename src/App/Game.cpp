@@ -37,7 +37,9 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
       _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),
       _catalog(folders.assets),
       _preferences(std::filesystem::path(folders.data) / "preferences.json"),
-      _savingPreferences(_loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { _preferences.Save(); })),
+      // With the next frame, since the first picture must not wait for the disk.
+      _savingPreferences(
+          _loop.During(Engine::Phase::EarlyUpdate).Subscribe([this] { _preferences.SaveChanges(); })),
       _dataFolder{folders.data},
       _storage(_loop, _preferences, folders.data),
       _resources(_catalog, PageSize(fit)),

@@ -44,6 +44,28 @@ TEST(PreferencesTest, ValuesOutliveTheRun) {
   EXPECT_EQ(preferences.Get<int>("name", 7), 7);
 }
 
+TEST(PreferencesTest, AFullDiskLosesNothing) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  fs::create_directory(folder.path / "preferences.tmp");  // nothing can be written
+  Preferences preferences(file);
+  preferences.Set("count", 1);
+  preferences.SaveChanges();
+  EXPECT_FALSE(fs::exists(file));
+  fs::remove(folder.path / "preferences.tmp");
+  preferences.SaveChanges();  // waits for another change
+  EXPECT_FALSE(fs::exists(file));
+  preferences.Save();
+  EXPECT_EQ(Preferences(file).Get<int>("count"), 1);
+}
+
+TEST(PreferencesTest, AStrangeValueCostsNoOther) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  WriteFileSafely(file, R"({"count": 5, "name": null, "list": [1]})");
+  EXPECT_EQ(Preferences(file).Get<int>("count"), 5);
+}
+
 TEST(PreferencesTest, AnUnreadableFileIsSetAside) {
   const TemporaryFolder folder;
   const fs::path file = folder.path / "preferences.json";

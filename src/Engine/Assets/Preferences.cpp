@@ -21,21 +21,22 @@ void Preferences::Set(const std::string& key, std::variant<int, std::string> val
   const auto [entry, isNew] = _values.try_emplace(key, value);
   if (!isNew && entry->second == value) return;
   entry->second = std::move(value);
-  _isChanged = true;
+  MarkChanged();
 }
 
 void Preferences::Delete(const std::string& key) {
-  if (_values.erase(key) > 0) _isChanged = true;
+  if (_values.erase(key) > 0) MarkChanged();
 }
 
 void Preferences::Save() {
-  if (!std::exchange(_isChanged, false) || _file.empty()) return;
+  if (_isSaved || _file.empty()) return;
   try {
     auto json = nlohmann::json::object();
     for (const auto& [key, value] : _values) {
       std::visit([&](const auto& plain) { json[key] = plain; }, value);
     }
     WriteFileSafely(_file, json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
+    _isSaved = true;
   } catch (...) {
     Console::WriteException("The preferences cannot be saved", std::current_exception());
   }
@@ -48,7 +49,7 @@ Preferences::Values Preferences::Read(const std::filesystem::path& file) {
   for (const auto& [key, value] : nlohmann::json::parse(*text).items()) {
     if (value.is_string()) {
       values[key] = value.get<std::string>();
-    } else {
+    } else if (value.is_number_integer()) {
       values[key] = value.get<int>();
     }
   }

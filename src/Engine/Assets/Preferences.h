@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <string>
+#include <utility>
 #include <variant>
 
 namespace Engine {
@@ -31,18 +32,27 @@ class Preferences {
   void Set(const std::string& key, std::variant<int, std::string> value);
   void Delete(const std::string& key);
 
-  // Writes the file if something has changed. The application calls it at the end of every frame and before
-  // it is paused, so nobody else needs to.
+  // Writes the file unless it holds everything. The application calls it before it is paused.
   void Save();
+
+  // Tries to write each change once, for every frame: a full disk must not be asked sixty times a second.
+  void SaveChanges() {
+    if (std::exchange(_hasNews, false)) Save();
+  }
 
  private:
   using Values = std::map<std::string, std::variant<int, std::string>>;
 
   static Values Read(const std::filesystem::path& file);
+  void MarkChanged() {
+    _isSaved = false;
+    _hasNews = true;
+  }
 
   std::filesystem::path _file;
   Values _values;
-  bool _isChanged = false;
+  bool _isSaved = true;
+  bool _hasNews = false;  // since the last frame
 };
 
 }  // namespace Engine
