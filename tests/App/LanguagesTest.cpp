@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Label.h"
+#include "Features/Device/DeviceDataProvider.h"
 #include "Features/Localization/LocalizationService.h"
 #include "Features/Localization/LocalizeStringSimple.h"
 #include "Support/Player.h"
@@ -64,6 +65,19 @@ TEST(LanguagesTest, EveryTextFitsItsPlace) {
       }
     }
   }
+}
+
+TEST(LanguagesTest, WordsOnTilesHaveTheChosenStyle) {
+  Player player;
+  const auto weight = [&] {
+    return player.Find("tiles")->Children().front()->Get<Engine::Label>("word").Style().weight;
+  };
+  EXPECT_EQ(weight(), 800);
+  auto& device = player.TheGame().Services().Get<DeviceDataProvider>();
+  device.DeviceData().fontData.SetFontStyle(Device::FontType::Standard);
+  device.Save();
+  player.Launch();
+  EXPECT_EQ(weight(), 500);
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ void WriteTileWord(Engine::Label& label, std::string word) {
   const bool hasBreak = word.contains(' ') || word.contains("\u00AD");
   for (const auto& [largest, smallest, widthFactor, isWrapped] : fits) {
     if (isWrapped && !hasBreak) continue;
-    const Engine::TextStyle style{largest, 800, 1.1f, widthFactor};
+    const Engine::TextStyle style{largest, label.Style().weight, 1.1f, widthFactor};
     const Engine::TextLayout layout =
         FitText(label.GetScene().Resources().fonts, word, style, smallest, room, isWrapped);
     label.SetStyle(layout.style);

@@ -22,6 +22,24 @@ class KeyAttribute : public IView {
   }
 };
 
+// <Text fontStyle="chosen"/>
+class FontStyleAttribute : public IView {
+ public:
+  explicit FontStyleAttribute(const IFontSettingsProvider& fonts) : _fonts(fonts) {}
+
+  void AddTo(Engine::Templates& templates) const override {
+    templates.AddAttribute("fontStyle", [this](Engine::SceneObject& object, const Engine::Attributes&) {
+      auto& label = *object.Find<Engine::Label>();
+      Engine::TextStyle style = label.Style();
+      style.weight = _fonts.CurrentFontStyle() == Device::FontType::Bold ? 800 : 500;
+      label.SetStyle(style);
+    });
+  }
+
+ private:
+  const IFontSettingsProvider& _fonts;
+};
+
 }  // namespace
 
 void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
@@ -30,6 +48,7 @@ void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) 
   builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
   builder.Single<LocalizationFontsController>().As<Engine::IInitializable>();
   builder.Single<KeyAttribute>().As<IView>();
+  builder.Single<FontStyleAttribute>().As<IView>();
 }
 
 }  // namespace Tilvane

@@ -7,7 +7,7 @@ namespace Tilvane {
 namespace {
 
 TEST(TileWordTest, LongWordsStayReadable) {
-  Stage stage(R"(<Text size="146 200"/>)");
+  Stage stage(R"(<Text size="146 200" weight="800"/>)");
   auto& label = *stage.Create().Find<Engine::Label>();
   struct Case {
     const char* word;
