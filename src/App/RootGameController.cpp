@@ -26,11 +26,13 @@ RootGameController::RootGameController(
 void RootGameController::Initialize() { _work.Start(Start()); }
 
 Engine::Task<> RootGameController::MakeReady() {
+  _startUp.sessions.Initialize();
   co_await _startUp.configs.Init();
   _startUp.device.TryLoad();
   std::vector<Engine::Task<>> features;
   for (Velmora::IBootstrapInitialize* feature : _startUp.features) features.push_back(feature->Initialize());
   co_await Engine::AllOf(std::move(features));
+  _startUp.segmentation.SetupSegmentation();
 }
 
 Engine::Task<> RootGameController::Start() {

@@ -5,8 +5,10 @@
 #include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Navigation/RootStateMachineTrigger.h"
 #include "Features/Screens/MainCanvas.h"
+#include "Features/Segmentation/SegmentationSetup.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/InstanceContainer.h"
+#include "Modules/Sessions/SessionService.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 #include "Modules/StateMachine/StateMachine.h"
 
@@ -17,9 +19,11 @@ class RootGameController : public Engine::IInitializable {
  public:
   // What is made ready before the first state.
   struct StartUp {
+    Velmora::ISessionsTracker& sessions;
     ConfigsContentSyncer& configs;
     DeviceDataProvider& device;
     const Engine::All<Velmora::IBootstrapInitialize>& features;
+    SegmentationSetup& segmentation;
   };
 
   RootGameController(std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,

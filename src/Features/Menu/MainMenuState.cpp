@@ -6,6 +6,7 @@
 namespace Tilvane {
 
 Engine::Task<> MainMenuState::OnEnter() {
+  _segmentation.SetupSegmentation();
   auto* const screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>(
       "MainMenuScreen", ScreenLocation::MainContainer);
   if (!screen) co_return;

@@ -2,14 +2,15 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Features/Screens/ScreenService.h"
+#include "Features/Segmentation/SegmentationSetup.h"
 #include "Modules/StateMachine/State.h"
 
 namespace Tilvane {
 
 class MainMenuState : public Velmora::StateBase<> {
  public:
-  explicit MainMenuState(std::unique_ptr<IScreenService> screenService)
-      : _screenService(std::move(screenService)) {}
+  MainMenuState(std::unique_ptr<IScreenService> screenService, SegmentationSetup& segmentation)
+      : _screenService(std::move(screenService)), _segmentation(segmentation) {}
 
   Engine::Task<> OnEnter() override;
   Engine::Task<> OnExit() override { co_return; }
@@ -18,6 +19,7 @@ class MainMenuState : public Velmora::StateBase<> {
   Engine::Task<> ShowWelcome();
 
   std::unique_ptr<IScreenService> _screenService;
+  SegmentationSetup& _segmentation;
   Engine::Connection _play;
   Engine::TaskScope _work;
 };

@@ -24,7 +24,10 @@ Engine::Task<> CoreGameState::OnEnter() {
   _board = _levels.loader.LoadLevel(level);
   screen->Initialize({user.LevelNum(), user.IsRandomLevel(), level.hardLevel}, _board->Level());
   _gameFieldHandler->Initialize(*screen, *_board);
-  _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([&user] { user.UpdateLevelId(); }));
+  _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([&user] {
+    user.IncrementLevelsCompletedTillSegmentUpdate();
+    user.UpdateLevelId();
+  }));
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
   _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
 
