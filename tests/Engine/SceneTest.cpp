@@ -184,6 +184,33 @@ TEST_F(SceneTest, AMovementEndsWithItsObjectOrWithTheNextOne) {
   EXPECT_TRUE(elsewhere.IsIdle());
 }
 
+// A plate is drawn in nine parts. Wherever they meet, also on half a pixel, each pixel belongs to one of
+// them.
+TEST_F(SceneTest, MovingPlatesShowNoSeams) {
+  constexpr float PixelScale = 450.0f / 1080;
+  SceneObject& object = Add(scene.Root(), "plate", {0, 0}, {166, 232});
+  Plate::Look look;
+  look.top = look.bottom = {1, 1, 1, 0.5f};
+  look.radius = 26;
+  object.Add<Plate>().SetLook(look);
+  for (int step = 0; step < 100; ++step) {
+    object.SetTurn(static_cast<float>(step % 5) * 1e-5f);
+    const float half = 100.5f + static_cast<float>(step);
+    object.SetCanvasPosition(Vec2{half, half} * (1 / PixelScale));
+    DrawList frame;
+    scene.Draw(frame, PixelScale);
+    SoftScreen screen(500, 500);
+    screen.Show(frame, resources.atlas);
+    const Vec2 middle = object.CanvasPosition() * PixelScale;
+    const auto x = static_cast<int>(middle.x), y = static_cast<int>(middle.y);
+    const std::uint32_t inside = screen.Pixels().Row(y)[x];
+    for (int away = -24; away <= 24; ++away) {
+      ASSERT_EQ(screen.Pixels().Row(y + away)[x], inside) << "in a column, step " << step;
+      ASSERT_EQ(screen.Pixels().Row(y)[x + away], inside) << "in a row, step " << step;
+    }
+  }
+}
+
 // Whatever happens on the screen, the part that is drawn anew makes the same picture as drawing everything.
 TEST_F(SceneTest, DrawingOnlyWhatHasChangedMakesTheWholePicture) {
   SoftScreen screen(300, 300);

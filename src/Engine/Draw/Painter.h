@@ -38,7 +38,8 @@ class Painter {
   void Plain(const Rect& rect, Color top, Color bottom);
 
   // The picture fills the rectangle; only the given part of it, from 0 to 1, is shown.
-  void Picture(const std::string& address, const Rect& rect, Color tint = {}, const Rect& part = {{0, 0}, {1, 1}});
+  void Picture(const std::string& address, const Rect& rect, Color tint = {},
+               const Rect& part = {{0, 0}, {1, 1}});
 
   // align: 0 left or top, 0.5 centred, 1 right or bottom. Centred lines are centred by their capitals.
   void Text(const TextLayout& layout, const Rect& box, Vec2 align, Color color);
@@ -58,7 +59,12 @@ class Painter {
   Rect clip;  // in whole pixels
 
  private:
-  bool IsAtRest() const { return place.IsUpright() && place.xAxis.x == _scale && place.yAxis.y == _scale; }
+  // Upright and in its own size, but for what rounding leaves of a movement.
+  bool IsAtRest() const {
+    const auto isNear = [this](float value, float rest) { return std::abs(value - rest) < 1e-4f * _scale; };
+    return isNear(place.xAxis.x, _scale) && isNear(place.yAxis.y, _scale) && isNear(place.xAxis.y, 0) &&
+           isNear(place.yAxis.x, 0);
+  }
   Rect InPixels(const Rect& rect) const;  // of the target when at rest, else of the object
   Affine FromPixels() const;
   void Stretch(const Mask& mask, const Rect& rect, Color top, Color bottom);

@@ -51,6 +51,10 @@ std::uint32_t Mixed(std::uint32_t a, std::uint32_t b, std::uint32_t amount) {
   return (mixed(0) >> 8 & 0x00FF00FF) | (mixed(8) & 0xFF00FF00);
 }
 
+// Neighbours share an edge, but not its last digits. Many edges lie on a half, where these would decide whose
+// pixel it is and leave gaps between them; so a pixel's centre lies a little beside its middle.
+constexpr float Centre = 0.513f;
+
 struct Region {
   int left, top, right, bottom;
   bool IsEmpty() const { return left >= right || top >= bottom; }
@@ -64,7 +68,7 @@ Region ToRegion(const Rect& rect) {
 // The pixels whose centres may lie in the quad.
 Rect Bounds(const Quad& quad) {
   Rect bounds = quad.place.BoundsOf({{0, 0}, {1, 1}});
-  const auto firstCentreFrom = [](float edge) { return std::ceil(edge - 0.5f); };
+  const auto firstCentreFrom = [](float edge) { return std::ceil(edge - Centre); };
   bounds = {{firstCentreFrom(bounds.min.x), firstCentreFrom(bounds.min.y)},
             {firstCentreFrom(bounds.max.x), firstCentreFrom(bounds.max.y)}};
   return Intersect(bounds, quad.clip);
@@ -130,14 +134,16 @@ class QuadPainter {
 
   void PaintSampled() const {
     const Vec2 size = _quad.source.Size();
-    const bool isOneColor = _quad.top == _quad.bottom || _quad.place.IsUpright();
+    const bool isUpright =
+        _quad.place.IsUpright();  // then the region holds just its pixels, and each row one colour
+    const bool isOneColor = _quad.top == _quad.bottom || isUpright;
     for (int y = _region.top; y < _region.bottom; ++y) {
       std::uint32_t* row = _target.Row(y);
       const std::uint32_t rowColor = ColorAt(UnitY(y));
-      const Vec2 rowStart = _toUnit.Apply({0.5f, static_cast<float>(y) + 0.5f});
+      const Vec2 rowStart = _toUnit.Apply({Centre, static_cast<float>(y) + Centre});
       for (int x = _region.left; x < _region.right; ++x) {
         const Vec2 unit = rowStart + _toUnit.xAxis * static_cast<float>(x);
-        if (unit.x < 0 || unit.y < 0 || unit.x >= 1 || unit.y >= 1) continue;
+        if (!isUpright && (unit.x < 0 || unit.y < 0 || unit.x >= 1 || unit.y >= 1)) continue;
         const std::uint32_t texel = Sample(_quad.source.min + unit * size);
         if (texel != 0) Blend(row[x], Modulated(texel, isOneColor ? rowColor : ColorAt(unit.y)));
       }
