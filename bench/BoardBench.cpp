@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "App/Game.h"
+#include "Features/Navigation/ChangeRootStateNotifier.h"
+#include "Features/User/UserDataProvider.h"
 #include "Support/TemporaryFolder.h"
 
 // What a frame of a level costs the game. Filling the pixels comes on top, and is the graphics chip's work on
@@ -10,7 +12,13 @@ namespace {
 
 class Level {
  public:
-  Level() { _game.Start(), _game.Loop().Advance(3); }
+  Level() {
+    _game.Start();
+    _game.Loop().Advance(1);
+    _game.Services().Get<UserDataProvider>().CompleteFirstTutorial(false);
+    _game.Services().Get<ChangeRootStateNotifier>().RequestCoreGame();
+    _game.Loop().Advance(3);
+  }
 
   Engine::Pointer& Finger() { return _game.Scene().Pointer(); }
   void PlayFrame() {

@@ -130,6 +130,22 @@ TEST(BoardTest, AHintPaintsTilesAndIsTakenFromTheStock) {
   EXPECT_TRUE(player.Find("hinted-category"));
 }
 
+TEST(BoardTest, NewPlayersAreToldOnceHowToPlayAndLoseNoTime) {
+  Player player;
+  player.Wait(2);
+  auto& user = player.TheGame().Services().Get<UserDataProvider>();
+  const int time = user.LevelTime();
+  player.Wait(5);
+  EXPECT_EQ(user.LevelTime(), time);
+  for (int page = 1; page <= 3; ++page) {
+    EXPECT_TRUE(player.Find("TutorialFirstScreen"));
+    player.Tap("next");
+  }
+  player.Launch();
+  player.Wait(2);
+  EXPECT_FALSE(player.Find("TutorialFirstScreen"));
+}
+
 struct Interruption {
   std::string name;
   std::function<void(LevelPlayer&)> happen;

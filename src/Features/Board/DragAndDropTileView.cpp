@@ -12,20 +12,20 @@ DragAndDropTileView::DragAndDropTileView(const BoardModel& board, TileViewsField
                                          IHapticsService& haptics)
     : _board(board),
       _field(field),
+      _area(*field.Object().Find<Engine::TouchArea>()),
       _tiles(tiles),
       _sounds(sounds),
       _haptics(haptics),
       _cells(field.Object().Size(), board.Size()) {
-  auto& area = *field.Object().Find<Engine::TouchArea>();
-  area.takesDrags = Engine::TouchArea::Drags::All;
-  _connections.push_back(area.Pressed.Subscribe([this](const Touch& touch) { Press(touch); }));
-  _connections.push_back(area.Released.Subscribe([this](const Touch&) { Release(); }));
-  _connections.push_back(area.Clicked.Subscribe([this](const Touch& touch) {
-    if (IsInteractable()) TileViewEndPointerClickEvent(PlaceAt(touch.position));
+  _area.takesDrags = Engine::TouchArea::Drags::All;
+  _connections.push_back(_area.Pressed.Subscribe([this](const Touch& touch) { Press(touch); }));
+  _connections.push_back(_area.Released.Subscribe([this](const Touch&) { Release(); }));
+  _connections.push_back(_area.Clicked.Subscribe([this](const Touch& touch) {
+    if (HearsFinger()) TileViewEndPointerClickEvent(PlaceAt(touch.position));
   }));
-  _connections.push_back(area.DragStarted.Subscribe([this](const Touch& touch) { BeginDrag(touch); }));
-  _connections.push_back(area.Dragged.Subscribe([this](const Touch& touch) { Drag(touch); }));
-  _connections.push_back(area.DragEnded.Subscribe([this](const Touch& touch) { EndDrag(touch); }));
+  _connections.push_back(_area.DragStarted.Subscribe([this](const Touch& touch) { BeginDrag(touch); }));
+  _connections.push_back(_area.Dragged.Subscribe([this](const Touch& touch) { Drag(touch); }));
+  _connections.push_back(_area.DragEnded.Subscribe([this](const Touch& touch) { EndDrag(touch); }));
 }
 
 std::shared_ptr<void> DragAndDropTileView::Block() {
@@ -35,12 +35,12 @@ std::shared_ptr<void> DragAndDropTileView::Block() {
 
 bool DragAndDropTileView::CanMove(Coordinates place) const {
   const Tile* tile = _board.At(place);
-  return tile && _board.CanMove(*tile) && IsInteractable();
+  return tile && _board.CanMove(*tile) && HearsFinger();
 }
 
 bool DragAndDropTileView::CanTurn(Coordinates place) const {
   const Tile* tile = _board.At(place);
-  return tile && _board.SidesOf(*tile) && IsInteractable();
+  return tile && _board.SidesOf(*tile) && HearsFinger();
 }
 
 // A touch lifts the tile at once. Whether it is carried or only tapped, the finger has yet to tell.

@@ -25,6 +25,7 @@ class DragAndDropTileView {
 
  private:
   Coordinates PlaceAt(Engine::Vec2 position) const { return _cells.GetCoordinates(_field.ToField(position)); }
+  bool HearsFinger() const { return IsInteractable() && _area.IsInteractable(); }
   bool CanMove(Coordinates place) const;
   bool CanTurn(Coordinates place) const;
   void Press(const Engine::Touch& touch);
@@ -36,6 +37,7 @@ class DragAndDropTileView {
 
   const BoardModel& _board;
   const TileViewsField& _field;
+  Engine::TouchArea& _area;
   const TileViewsController& _tiles;
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;

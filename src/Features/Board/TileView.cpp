@@ -39,6 +39,7 @@ void TileView::Awake() {
   _word = &Object().Get<Engine::Label>("word");
   _picture = &Object().Get<Engine::Image>("picture");
   _look = _face->GetLook();
+  _lookBelow = Object().Get<Engine::Plate>("below").GetLook();
   _plainWord = _word->GetColor();
 }
 
@@ -227,7 +228,7 @@ void TileView::Refresh() {
   _face->Object().SetPosition({0, -HoverHeight * _below});
   Engine::Plate::Look look = _look;
   if (_below > 0) {
-    Engine::Plate::Look below = Object().Get<Engine::Plate>("below").GetLook();
+    Engine::Plate::Look below = _lookBelow;
     if (_paint != Paint::Plain) std::tie(below.top, below.bottom) = std::pair(_look.top, _look.bottom);
     look = Mix(_look, below, _below);
   }

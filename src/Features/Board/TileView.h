@@ -18,7 +18,7 @@ class TileView : public Engine::Component {
   // All places are those of its middle on the field. While it moves it lies on the upper of the two layers.
   void Initialize(Engine::Vec2 size, Engine::SceneObject& layer, Engine::SceneObject& upperLayer);
 
-  // What lies on it: a word or a picture.
+  // What lies on it.
   void SetWord(const std::string& word);
   void SetPicture(const std::string& address);
 
@@ -64,7 +64,7 @@ class TileView : public Engine::Component {
   Engine::Plate* _face = nullptr;
   Engine::Label* _word = nullptr;
   Engine::Image* _picture = nullptr;
-  Engine::Plate::Look _look;
+  Engine::Plate::Look _look, _lookBelow;
   Paint _paint = Paint::Plain;
   Engine::Color _plainWord;
 

@@ -8,10 +8,10 @@ namespace Tilvane {
 
 using Engine::Vec2;
 
-namespace {
-constexpr float CellRadius = 26;
-const Engine::Color cellColor = Engine::Color::Hex(0x3A2034);
-}  // namespace
+void TileViewsField::ReadTemplate(const Engine::Attributes& attributes) {
+  _cellColor = attributes.OneColor("cell").value_or(Engine::Color{});
+  _cellRadius = attributes.Number("cellRadius");
+}
 
 void TileViewsField::Initialize(const GameFieldSettings& board) {
   _board = &board;
@@ -30,7 +30,7 @@ void TileViewsField::Draw(Engine::Painter& painter) {
   for (int y = 0; y < _board->rowCount; ++y) {
     for (int x = 0; x < _board->columnCount; ++x) {
       const Vec2 middle = field.min + cells.GetPositionByCoordinates({x, y});
-      painter.RoundRect({middle - half, middle + half}, CellRadius, cellColor);
+      painter.RoundRect({middle - half, middle + half}, _cellRadius, _cellColor);
     }
   }
 }

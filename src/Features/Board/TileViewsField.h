@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Templates/Attributes.h"
 #include "Features/Level/GameFieldSettings.h"
 
 namespace Tilvane {
@@ -8,6 +9,7 @@ namespace Tilvane {
 // The part of a screen where the tiles lie: empty cells, and above them layers as large as the field.
 class TileViewsField : public Engine::Component {
  public:
+  void ReadTemplate(const Engine::Attributes& attributes);
   void Initialize(const GameFieldSettings& board);
 
   Engine::SceneObject& Strips() const { return Object().Get("strips"); }  // behind complete rows
@@ -21,6 +23,8 @@ class TileViewsField : public Engine::Component {
  private:
   void Draw(Engine::Painter& painter) override;
 
+  Engine::Color _cellColor;
+  float _cellRadius = 0;
   const GameFieldSettings* _board = nullptr;
 };
 

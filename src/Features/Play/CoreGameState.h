@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Features/Board/GameFieldHandler.h"
 #include "Features/Content/LevelsContentSyncer.h"
+#include "Features/GameScreen/GameFieldHandler.h"
 #include "Features/Level/LevelLoaderProvider.h"
 #include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Screens/ScreenService.h"

@@ -8,31 +8,32 @@ namespace {
 
 constexpr float BeforeSecondTutorial = 1.3f;
 
-// Four of a category, around a stranger.
-TutorialDemo::Words WordsOf(const BoardModel& board) {
-  TutorialDemo::Words words;
-  const std::string category = board.VisibleTiles().front().category;
+// Words of the board's first category, and in the given place one that is told apart from them.
+template <class IsApart>
+TutorialDemo::Example ExampleFrom(const BoardModel& board, std::size_t placeApart, IsApart isApart) {
+  const std::string& category = board.VisibleTiles().front().category;
+  TutorialDemo::Example example{{}, category, GetColorCategoryData(board.Level(), category)};
   std::size_t next = 0;
   for (const Tile& tile : board.VisibleTiles()) {
-    if (tile.category != category) {
-      words[1] = tile.word;
-    } else if (next < words.size()) {
-      words[next] = tile.word;
-      next += next == 0 ? 2 : 1;
+    if (next == placeApart) ++next;
+    if (isApart(tile, category)) {
+      example.words[placeApart] = tile.word;
+    } else if (tile.category == category && next < example.words.size()) {
+      example.words[next++] = tile.word;
     }
   }
-  return words;
+  return example;
 }
 
-// A complete row, with the word of the extra category in the third place.
-TutorialDemo::Words WordsWithExtraCategory(const BoardModel& board) {
-  TutorialDemo::Words words;
-  for (int x = 0; x < std::ssize(words); ++x) words[x] = board.At({x, 0})->word;
-  const auto extra = std::ranges::find_if(board.VisibleTiles(), &Tile::isExtraCategory);
-  const auto place = std::ranges::find(words, extra->word);
-  if (place != words.end()) *place = words[2];
-  words[2] = extra->word;
-  return words;
+TutorialDemo::Example WithStranger(const BoardModel& board) {
+  return ExampleFrom(board, 1,
+                     [](const Tile& tile, const std::string& category) { return tile.category != category; });
+}
+
+TutorialDemo::Example WithExtraWord(const BoardModel& board) {
+  return ExampleFrom(board, 2, [](const Tile& tile, const std::string& category) {
+    return tile.category == category && tile.isExtraCategory;
+  });
 }
 
 }  // namespace
@@ -48,18 +49,18 @@ Engine::Task<> LevelTutorials::ShowTutorials() {
   const Record::LevelData& level = _board->Level();
   const Record::UserData& user = _user.UserData();
   if (!(level.textLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted)) {
-    co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WordsOf(*_board));
+    co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WithStranger(*_board));
     _user.CompleteFirstTutorial(level.textLevel);
   }
   const Config::ApplicationData& application = _application.Config();
   if (application.categoryHintEnabled && !user.categoryHintTutorialCompleted &&
       _user.LevelNumInMap() > application.categoryHintActivateAfterLevel) {
     _haptics.Play(HapticsType::MediumImpact);
-    co_await Show("CategoryHintTutorial", WordsOf(*_board));
+    co_await Show("CategoryHintTutorial", WithStranger(*_board));
     _user.CompleteCategoryHintTutorial();
   }
   if (!_board->Specials().doubleSided.empty() && _doubleSidedTiles.RequiredTutorialPopup()) {
-    co_await Show("TutorialDoubleSidedTile", WordsOf(*_board));
+    co_await Show("TutorialDoubleSidedTile", WithStranger(*_board));
     _doubleSidedTiles.CompleteTutorial();
   }
 }
@@ -70,20 +71,17 @@ Engine::Task<> LevelTutorials::ShowSecondTutorial() {
   if (isTextLevel ? user.secondTutorialTextLevelCompleted : user.secondTutorialCompleted) co_return;
   co_await _loop.GameTime().Delay(BeforeSecondTutorial);
   if (_board->IsLevelComplete()) co_return;  // it was already in place
-  co_await Show(isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen",
-                WordsWithExtraCategory(*_board));
+  co_await Show(isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen", WithExtraWord(*_board));
   _user.CompleteSecondTutorial(isTextLevel);
 }
 
-Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Words words) {
+Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example example) {
   const auto pause = _field->PauseTimers();
   auto* const screen = co_await _screenService->LoadScreenAssetAsync<TutorialScreen>(
       std::move(address), ScreenLocation::PopupContainer);
   if (!screen) co_return;
   _sounds.Play(SfxPresetId::PopupOpened);
-  const Record::LevelData& level = _board->Level();
-  co_await screen->ShowAndWaitToClose(words, GetColorCategoryData(level, level.allCategories.front()),
-                                      level.size);
+  co_await screen->ShowAndWaitToClose(std::move(example), _board->Level().size);
   co_await screen->HideAndDestroy();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Features/Board/GameFieldHandler.h"
 #include "Features/DoubleSidedTiles/DoubleSidedTileService.h"
+#include "Features/GameScreen/GameFieldHandler.h"
 #include "Features/Screens/ScreenService.h"
 #include "Features/Tutorials/TutorialScreen.h"
 
@@ -27,7 +27,7 @@ class LevelTutorials {
  private:
   Engine::Task<> ShowTutorials();
   Engine::Task<> ShowSecondTutorial();
-  Engine::Task<> Show(std::string address, TutorialDemo::Words words);
+  Engine::Task<> Show(std::string address, TutorialDemo::Example example);
 
   std::unique_ptr<IScreenService> _screenService;
   UserDataProvider& _user;

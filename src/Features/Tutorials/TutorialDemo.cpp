@@ -1,5 +1,7 @@
 #include "Features/Tutorials/TutorialDemo.h"
 
+#include "Features/GameScreen/CategoryNameView.h"
+
 namespace Tilvane {
 
 using Engine::Pause;
@@ -17,14 +19,10 @@ constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep 
 
 }  // namespace
 
-void TutorialDemo::Initialize(const Words& words, const ColorCategoryData& colors) {
-  _words = words;
-  _colors = colors;
-}
-
 void TutorialDemo::Play(const std::string& scene) {
   using Scene = Task<> (TutorialDemo::*)();
   const Scene play = scene == "Hint"    ? &TutorialDemo::Hint
+                     : scene == "Name"  ? &TutorialDemo::Name
                      : scene == "Slide" ? &TutorialDemo::Slide
                      : scene == "Flip"  ? &TutorialDemo::Flip
                                         : &TutorialDemo::Swap;
@@ -43,12 +41,13 @@ void TutorialDemo::LayOut(bool isSolved) {
     tile.Initialize(TileSize, Object().Get("tiles"), Object().Get("moving"));
     tile.SetStartPosition(places[i]);
     tile.SetPosition(places[i]);
-    tile.SetWord(_words[i]);
-    tile.PaintAs(isSolved ? TileView::Paint::Complete : TileView::Paint::Plain, _colors, true);
+    tile.SetWord(_example.words[i]);
+    tile.PaintAs(isSolved ? TileView::Paint::Complete : TileView::Paint::Plain, _example.colors, true);
     tile.Object().SetActive(!isSolved || i != Dragged);
     _tiles.push_back(&tile);
   }
   Object().Get("hand").SetPosition(HandAtRest);
+  Object().Get("name").SetActive(false);
 }
 
 Task<> TutorialDemo::MoveHandTo(Vec2 position) {
@@ -82,13 +81,21 @@ Task<> TutorialDemo::Swap() {
   stranger.PutDown();
   dragged.PutDown();
   co_await MoveHandTo(HandAtRest - FingerOnTile);
-  co_await Paint(TileView::Paint::Complete, {0, Dragged, 2, 3}, _colors);
+  co_await Paint(TileView::Paint::Complete, {0, Dragged, 2, 3}, _example.colors);
 }
 
 Task<> TutorialDemo::Hint() {
   LayOut(false);
   co_await Pause(Object(), ShortPause);
-  co_await Paint(TileView::Paint::ColorHint, {0, Dragged}, _colors);
+  co_await Paint(TileView::Paint::ColorHint, {0, Dragged}, _example.colors);
+}
+
+Task<> TutorialDemo::Name() {
+  LayOut(false);
+  _tiles[Stranger]->SetWord(_example.words[Dragged]);
+  _tiles[Dragged]->Object().SetActive(false);
+  co_await Pause(Object(), ShortPause);
+  Object().Get<CategoryNameView>("name").SetHintedCategory(_example.category, _example.colors, "");
 }
 
 // The one that also belongs elsewhere goes to the front.
@@ -120,7 +127,7 @@ Task<> TutorialDemo::Flip() {
   tile.Touch();
   co_await Pause(Object(), ShortPause / 2);
   tile.PutDown();
-  co_await tile.AnimateFlip(_words[Dragged]);
+  co_await tile.AnimateFlip(_example.words[Dragged]);
 }
 
 }  // namespace Tilvane

@@ -11,24 +11,27 @@ namespace Tilvane {
 // A few tiles that show, over and over, what a page of a tutorial tells.
 class TutorialDemo : public Engine::Component {
  public:
-  // Four words that belong together, and one that doesn't.
-  using Words = std::array<std::string, 5>;
-  void Initialize(const Words& words, const ColorCategoryData& colors);
+  struct Example {
+    std::array<std::string, 5> words;  // the second is a stranger among the others
+    std::string category;
+    ColorCategoryData colors;
+  };
+  void Initialize(Example example) { _example = std::move(example); }
 
-  // "Swap", "Hint", "Slide" or "Flip".
+  // "Swap", "Hint", "Name", "Slide" or "Flip".
   void Play(const std::string& scene);
 
  private:
   void LayOut(bool isSolved);
   Engine::Task<> Swap();
   Engine::Task<> Hint();
+  Engine::Task<> Name();
   Engine::Task<> Slide();
   Engine::Task<> Flip();
   Engine::Task<> Paint(TileView::Paint paint, std::vector<int> tiles, const ColorCategoryData& colors);
   Engine::Task<> MoveHandTo(Engine::Vec2 position);
 
-  Words _words;
-  ColorCategoryData _colors;
+  Example _example;
   std::vector<TileView*> _tiles;
   Engine::Movement _scene;
 };

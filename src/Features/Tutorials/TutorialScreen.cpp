@@ -7,13 +7,12 @@
 
 namespace Tilvane {
 
-Engine::Task<> TutorialScreen::ShowAndWaitToClose(const TutorialDemo::Words& words,
-                                                  const ColorCategoryData& colors,
+Engine::Task<> TutorialScreen::ShowAndWaitToClose(TutorialDemo::Example example,
                                                   const std::string& levelSize) {
   if (auto* text = Object().FindBelow("first-step")) {
     LocalizeText(*text->Find<Engine::Label>(), "TutorialStep1_" + levelSize);
   }
-  Object().Get<TutorialDemo>("demo").Initialize(words, colors);
+  Object().Get<TutorialDemo>("demo").Initialize(std::move(example));
   ShowPage(1);
 
   const int last = static_cast<int>(Object().Get("pages").Children().size());
@@ -34,13 +33,12 @@ Engine::Task<> TutorialScreen::ShowAndWaitToClose(const TutorialDemo::Words& wor
 void TutorialScreen::ShowPage(int page) {
   _page = page;
   const auto& pages = Object().Get("pages").Children();
-  const auto& dots = Object().Get("dots").Children();
-  for (std::size_t i = 0; i < pages.size(); ++i) {
-    const bool isShown = static_cast<int>(i) + 1 == page;
-    pages[i]->SetActive(isShown);
-    dots[i]->SetAlpha(isShown ? 1 : 0.3f);
-    dots[i]->SetActive(pages.size() > 1);
-    if (isShown) Object().Get<TutorialDemo>("demo").Play(pages[i]->Name());
+  for (std::size_t i = 0; i < pages.size(); ++i) pages[i]->SetActive(static_cast<int>(i) + 1 == page);
+  Object().Get<TutorialDemo>("demo").Play(pages[page - 1]->Name());
+  int dot = 0;
+  for (const auto& child : Object().Get("dots").Children()) {
+    child->SetActive(pages.size() > 1 && ++dot <= std::ssize(pages));
+    child->SetAlpha(dot == page ? 1 : 0.3f);
   }
   const bool isLast = page == static_cast<int>(pages.size());
   LocalizeText(Object().Get<Engine::Label>("next-text"), isLast ? "Continue" : "Next");

@@ -10,8 +10,7 @@ namespace Tilvane {
 class TutorialScreen : public UIPopupScreen {
  public:
   // Ends with the last page.
-  Engine::Task<> ShowAndWaitToClose(const TutorialDemo::Words& words, const ColorCategoryData& colors,
-                                    const std::string& levelSize);
+  Engine::Task<> ShowAndWaitToClose(TutorialDemo::Example example, const std::string& levelSize);
 
   int CurrentPage() const { return _page; }  // from 1
   Engine::Signal<> NextButtonClick;          // before the page changes

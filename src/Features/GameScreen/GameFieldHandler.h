@@ -25,9 +25,13 @@ class GameFieldHandler {
     Engine::Random& random;
   };
 
-  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics, Hints& hints,
-                   Engine::Loop& loop)
-      : _templates(templates), _sounds(sounds), _haptics(haptics), _hints(hints), _loop(loop) {}
+  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics,
+                   Hints& hints, Engine::Loop& loop)
+      : _templates(templates),
+        _sounds(sounds),
+        _haptics(haptics),
+        _hints(hints),
+        _loop(loop) {}
 
   // The screen and the board must outlive this.
   void Initialize(GameplayScreen& screen, BoardModel& board);
@@ -52,8 +56,8 @@ class GameFieldHandler {
   // Awaited half a second after every move; it is told whether the level is complete.
   std::function<Engine::Task<>(bool)> OnAdsTriggerAfterSwap;
 
-  // Something moves by itself, and the player has to wait for it.
-  bool IsInProcess() const { return !_drag->IsInteractable(); }
+  // Something moves by itself, and the player has to wait for it; or all is done.
+  bool IsInProcess() const { return !_drag->IsInteractable() || _board->IsLevelComplete(); }
   DragAndDropTileView& DragAndDrop() { return *_drag; }
 
   // The level's clocks stand still as long as the handle is kept.

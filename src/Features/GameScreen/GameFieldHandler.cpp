@@ -1,4 +1,4 @@
-#include "Features/Board/GameFieldHandler.h"
+#include "Features/GameScreen/GameFieldHandler.h"
 
 #include <algorithm>
 
