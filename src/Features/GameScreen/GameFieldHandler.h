@@ -25,13 +25,9 @@ class GameFieldHandler {
     Engine::Random& random;
   };
 
-  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics,
-                   Hints& hints, Engine::Loop& loop)
-      : _templates(templates),
-        _sounds(sounds),
-        _haptics(haptics),
-        _hints(hints),
-        _loop(loop) {}
+  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics, Hints& hints,
+                   Engine::Loop& loop)
+      : _templates(templates), _sounds(sounds), _haptics(haptics), _hints(hints), _loop(loop) {}
 
   // The screen and the board must outlive this.
   void Initialize(GameplayScreen& screen, BoardModel& board);

@@ -49,19 +49,19 @@ Engine::Task<> LevelTutorials::ShowTutorials() {
   const Record::LevelData& level = _board->Level();
   const Record::UserData& user = _user.UserData();
   if (!(level.textLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted)) {
-    co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WithStranger(*_board));
-    _user.CompleteFirstTutorial(level.textLevel);
+    co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WithStranger(*_board),
+                  [&] { _user.CompleteFirstTutorial(level.textLevel); });
   }
   const Config::ApplicationData& application = _application.Config();
   if (application.categoryHintEnabled && !user.categoryHintTutorialCompleted &&
       _user.LevelNumInMap() > application.categoryHintActivateAfterLevel) {
     _haptics.Play(HapticsType::MediumImpact);
-    co_await Show("CategoryHintTutorial", WithStranger(*_board));
-    _user.CompleteCategoryHintTutorial();
+    co_await Show("CategoryHintTutorial", WithStranger(*_board),
+                  [this] { _user.CompleteCategoryHintTutorial(); });
   }
   if (!_board->Specials().doubleSided.empty() && _doubleSidedTiles.RequiredTutorialPopup()) {
-    co_await Show("TutorialDoubleSidedTile", WithStranger(*_board));
-    _doubleSidedTiles.CompleteTutorial();
+    co_await Show("TutorialDoubleSidedTile", WithStranger(*_board),
+                  [this] { _doubleSidedTiles.CompleteTutorial(); });
   }
 }
 
@@ -71,17 +71,19 @@ Engine::Task<> LevelTutorials::ShowSecondTutorial() {
   if (isTextLevel ? user.secondTutorialTextLevelCompleted : user.secondTutorialCompleted) co_return;
   co_await _loop.GameTime().Delay(BeforeSecondTutorial);
   if (_board->IsLevelComplete()) co_return;  // it was already in place
-  co_await Show(isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen", WithExtraWord(*_board));
-  _user.CompleteSecondTutorial(isTextLevel);
+  co_await Show(isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen", WithExtraWord(*_board),
+                [&] { _user.CompleteSecondTutorial(isTextLevel); });
 }
 
-Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example example) {
+Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example example,
+                                    std::function<void()> complete) {
   const auto pause = _field->PauseTimers();
   auto* const screen = co_await _screenService->LoadScreenAssetAsync<TutorialScreen>(
       std::move(address), ScreenLocation::PopupContainer);
   if (!screen) co_return;
   _sounds.Play(SfxPresetId::PopupOpened);
   co_await screen->ShowAndWaitToClose(std::move(example), _board->Level().size);
+  complete();  // even if the game ends while it closes
   co_await screen->HideAndDestroy();
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "Features/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/GameScreen/GameFieldHandler.h"
 #include "Features/Screens/ScreenService.h"
@@ -27,7 +29,7 @@ class LevelTutorials {
  private:
   Engine::Task<> ShowTutorials();
   Engine::Task<> ShowSecondTutorial();
-  Engine::Task<> Show(std::string address, TutorialDemo::Example example);
+  Engine::Task<> Show(std::string address, TutorialDemo::Example example, std::function<void()> complete);
 
   std::unique_ptr<IScreenService> _screenService;
   UserDataProvider& _user;
