@@ -1,6 +1,8 @@
 #include <fstream>
 #include <gtest/gtest.h>
 
+#include "Engine/Core/Files.h"
+#include "Engine/Core/Random.h"
 #include "Features/Screens/ScreenService.h"
 #include "Features/Screens/SingleButtonPopup.h"
 #include "Features/User/UserDataProvider.h"
@@ -63,6 +65,30 @@ TEST(StartTest, APlayerIsPutIntoAGroupWhenItIsTime) {
   user().Save();
   player.Launch();
   EXPECT_EQ(user().UserData().segmentedId, "keen");
+}
+
+TEST(StartTest, NoNumberInASavedFileStopsTheGame) {
+  Player player;
+  player.Wait(0.1);
+  const auto file = player.TheGame().Services().Get<Velmora::DataFolder>().path / "user_data.sav";
+  player.Quit();
+  const std::string saved = Engine::ReadFile(file).value();
+  std::vector<std::size_t> numbers;
+  for (std::size_t at = 0; (at = saved.find(':', at)) != saved.npos;) {
+    if (std::isdigit(saved[++at])) numbers.push_back(at);
+  }
+  Engine::Random random;
+  random.Seed(1);
+  for (int i = 0; i < 20; ++i) {
+    const std::size_t at = numbers[random.Next(0, std::ssize(numbers))];
+    const std::string strange = std::array{"-1", "7", "2147483647"}[i % 3];
+    SCOPED_TRACE(saved.substr(at - 20, 20) + strange);
+    std::string text = saved;
+    Engine::WriteFile(file, text.replace(at, saved.find_first_of(",}", at) - at, strange));
+    player.Launch();
+    player.Wait(0.2);
+    player.Quit();
+  }
 }
 
 TEST(StartTest, EveryScreenServiceTakesItsOwnScreensAway) {

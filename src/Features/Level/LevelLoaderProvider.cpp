@@ -1,8 +1,45 @@
 #include "Features/Level/LevelLoaderProvider.h"
 
+#include <set>
+
+#include "Features/Level/GameFieldSettings.h"
 #include "Features/Level/LevelLayout.h"
 
 namespace Tilvane {
+
+using Record::LevelData;
+
+namespace {
+
+// A damaged file may put tiles anywhere.
+bool IsOnBoard(const LevelData& left, const LevelData& laidOut) {
+  const int columnCount = GetGameFieldSettings(laidOut.size, laidOut.pictureLevel).columnCount;
+  std::set<std::pair<int, int>> places;
+  return std::ranges::all_of(left.tileData, [&](const Tile& tile) {
+    const auto [x, y] = tile.coordinates;
+    return x >= 0 && x < columnCount && y >= 0 && std::cmp_less(y, laidOut.tileData.size()) &&
+           places.emplace(x, y).second;
+  });
+}
+
+bool CanBeTakenUp(const LevelData& left, const LevelData& laidOut) {
+  return left.HasLevelProgress() && !left.IsLevelComplete() && left.levelHash == laidOut.levelHash &&
+         left.completedCategoryCountWithoutExtra >= 0 && IsOnBoard(left, laidOut);
+}
+
+// Everything else is as the level is today.
+void TakeUp(const LevelData& left, LevelData& level) {
+  level.tileData = left.tileData;
+  level.completedCategoryCountWithoutExtra = left.completedCategoryCountWithoutExtra;
+  level.sessionLevelTime = left.sessionLevelTime;
+  level.limitationTimePassed = left.limitationTimePassed;
+  level.limitationTimeLimitInitial = left.limitationTimeLimitInitial;
+  level.limitationTimeLimit = left.limitationTimeLimit;
+  level.categoriesAvailableInitially = left.categoriesAvailableInitially;
+  level.hintedCategories = left.hintedCategories;
+}
+
+}  // namespace
 
 LevelLoaderProvider::LevelLoaderProvider(UserDataProvider& user, const IConfigsProvider& configs,
                                          DoubleSidedTileService& doubleSidedTiles,
@@ -38,18 +75,19 @@ std::unique_ptr<BoardModel> LevelLoaderProvider::LoadPictureLevel(const LevelInf
 }
 
 std::unique_ptr<BoardModel> LevelLoaderProvider::Open(LevelInfo level, bool hasKeys) {
-  const std::shared_ptr<Record::LevelData> data = _user.LevelData();
-  Record::LevelData laidOut = LayOut(level, data->levelAttempt);
-  const bool isResumed =
-      data->HasLevelProgress() && !data->IsLevelComplete() && data->levelHash == laidOut.levelHash;
-  if (!isResumed) {
+  const std::shared_ptr<LevelData> data = _user.LevelData();
+  LevelData laidOut = LayOut(level, data->levelAttempt);
+  const bool isResumed = CanBeTakenUp(*data, laidOut);
+  if (isResumed) {
+    TakeUp(*data, laidOut);
+  } else {
     const bool isTimed = _configs.GetConfig().data.configs.timer.isEnabled &&
                          GetLevelMechanic(level.specialMechanic) == LevelMechanicType::Timer;
     laidOut.limitationTimeLimitInitial = laidOut.limitationTimeLimit =
         isTimed ? static_cast<float>(level.limitation) : 0;
-    _user.SetNewLevelData(std::move(laidOut));
     _user.UserData().levelTime = 0;
   }
+  _user.SetNewLevelData(std::move(laidOut));
   auto board = std::make_unique<BoardModel>(data, level.pictureCategoryCells,
                                             GetSpecialTiles(level, isResumed, hasKeys));
   _saving = board->Changed.Subscribe([this, &board = *board] { Save(board); });
@@ -58,7 +96,7 @@ std::unique_ptr<BoardModel> LevelLoaderProvider::Open(LevelInfo level, bool hasK
 }
 
 SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool isResumed, bool hasKeys) {
-  const Record::LevelData& data = *_user.LevelData();
+  const LevelData& data = *_user.LevelData();
   SpecialTiles special;
   if (!level.pictureLevel && (level.anagram || level.blanks)) {
     special.cipherWords = _cipherWords.GetCipherWordsForCurrentLevel(level);

@@ -1,5 +1,7 @@
 #include "Modules/Sessions/SessionService.h"
 
+#include "Engine/Core/Saturate.h"
+
 namespace Velmora {
 
 namespace {
@@ -9,7 +11,7 @@ constexpr const char* FocusSessionNumberKey = "SessionCountKey";
 
 void SessionService::Initialize() {
   _events = _eventsListenerCollector.AddListener(*this, ListenerPriorityLevel::High);
-  _sessionNumber = _preferences.Get<int>(SessionsNumberKey) + 1;
+  _sessionNumber = Engine::AddSaturated(_preferences.Get<int>(SessionsNumberKey), 1);
   _preferences.Set(SessionsNumberKey, _sessionNumber);
   _focusSessionNumber = _preferences.Get<int>(FocusSessionNumberKey);
   StartFocusSession();
@@ -37,7 +39,7 @@ void SessionService::SetActive(bool isActive) {
 
 void SessionService::StartFocusSession() {
   _focusSessionStartTime = _loop.WallTime().Now();
-  ++_focusSessionNumber;
+  Engine::Increase(_focusSessionNumber);
 }
 
 }  // namespace Velmora

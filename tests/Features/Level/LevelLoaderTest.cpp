@@ -58,6 +58,27 @@ TEST_F(LevelLoaderTest, ALevelIsTakenUpWhereItWasLeft) {
   EXPECT_NE(Show(*Open(level)), left);
 }
 
+TEST_F(LevelLoaderTest, ALevelBeginsAnewWhenItsTilesLieNowhere) {
+  const std::string words = Show(*Open(Words()));
+  for (const Coordinates place : {Coordinates{7, 0}, {-1, 0}, {0, -1}, {0, 1 << 30}, {3, 2}}) {
+    Tile& tile = run->users.LevelData()->tileData.front();
+    tile.word = "Lost";
+    tile.coordinates = place;
+    run->users.Save();
+    EXPECT_EQ(Show(*Open(Words())), words);
+  }
+}
+
+TEST_F(LevelLoaderTest, WhatAnUpdateSaysOfALevelHoldsAtOnce) {
+  LevelInfo level = Words();
+  Open(level)->Swap({0, 0}, {5, 1});
+  const std::string left = Show(*Open(level));
+  level.hardLevel = true;
+  const auto board = Open(level);
+  EXPECT_TRUE(board->Level().isHardLevel);
+  EXPECT_EQ(Show(*board), left);
+}
+
 TEST_F(LevelLoaderTest, ASolvedLevelBeginsAnew) {
   const auto board = Open(Words());
   while (const auto move = FindMove(*board)) move->Play(*board);
