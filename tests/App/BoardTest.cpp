@@ -173,6 +173,11 @@ INSTANTIATE_TEST_SUITE_P(
     By, InterruptedDragTest,
     testing::Values(Interruption{"LostFocus",
                                  [](LevelPlayer& player) { player.TheGame().Scene().Pointer().Lose(); }},
+                    Interruption{"APauseThatEndsTheGame",
+                                 [](LevelPlayer& player) {
+                                   player.Launch();
+                                   player.Wait(2);
+                                 }},
                     Interruption{"APopup",
                                  [](LevelPlayer& player) {
                                    const auto screens = player.TheGame().Services().Create<IScreenService>();

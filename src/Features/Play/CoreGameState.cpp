@@ -47,6 +47,7 @@ Engine::Task<> CoreGameState::OfferRestart() {
   _sounds.Play(SfxPresetId::LoseScreenOpened);
   auto* const popup = co_await _screenService->LoadScreenAssetAsync<SingleButtonPopup>(
       "OutOfTimePopup", ScreenLocation::PopupContainer);
+  if (!popup) co_return _notifier.RequestCoreGame();
   Engine::Completion<> clicked;
   const Engine::Connection button = popup->Clicked.Subscribe([&] { clicked.Set(); });
   popup->Show();
