@@ -1,6 +1,7 @@
 #include "App/RootGameController.h"
 
 #include "Engine/Async/Combine.h"
+#include "Engine/Core/Console.h"
 #include "Features/Menu/MainMenuState.h"
 #include "Features/Play/CoreGameState.h"
 
@@ -31,7 +32,12 @@ Engine::Task<> RootGameController::MakeReady() {
   _startUp.device.TryLoad();
   std::vector<Engine::Task<>> features;
   for (Velmora::IBootstrapInitialize* feature : _startUp.features) features.push_back(feature->Initialize());
-  co_await Engine::AllOf(std::move(features));
+  try {
+    co_await Engine::AllOf(std::move(features));
+  } catch (...) {
+    // There is a game without it.
+    Engine::Console::WriteException("A feature can't start", std::current_exception());
+  }
   _startUp.segmentation.SetupSegmentation();
 }
 
