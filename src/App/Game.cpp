@@ -1,7 +1,5 @@
 #include "App/Game.h"
 
-#include <chrono>
-
 #include "App/CompositionRoot.h"
 #include "App/RootGameController.h"
 #include "Engine/Core/Random.h"
@@ -15,10 +13,6 @@ namespace Tilvane {
 
 namespace {
 
-double DeviceTime() {
-  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-}
-
 void AddFonts(Engine::Fonts& fonts, const Engine::Catalog& catalog) {
   for (const int weight : {500, 700, 800, 900}) {
     fonts.AddWeight(weight, catalog.PathOf("fonts/core-" + std::to_string(weight)));
@@ -31,7 +25,7 @@ int PageSize(const Engine::CanvasFit& fit) { return fit.size.x * fit.pixelScale 
 }  // namespace
 
 Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
-    : _loop(DeviceTime()),
+    : _loop(Engine::Loop::DeviceTime()),
       _log(Velmora::LogManager::WriteTo(folders.data)),
       _clock(Velmora::DateTimeWrapper::SetDeviceClock(_loop.WallTime())),
       _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
-
 #include <stdexcept>
 #include <string>
 
@@ -37,8 +36,8 @@ class AsyncTest : public testing::Test {
   }
 };
 
-// Every kind of wait, two coroutines deep, given up in the middle: the frames go, the guards run, and nothing is
-// resumed afterwards.
+// Every kind of wait, two coroutines deep, given up in the middle: the frames go, the guards run, and nothing
+// is resumed afterwards.
 TEST_F(AsyncTest, DestroyingAScopeEndsEveryKindOfWait) {
   Completion<> completion;
   Completion<int> number;
@@ -151,7 +150,8 @@ TEST_F(AsyncTest, AFailureNobodyWaitsForIsWritten) {
 
 TEST_F(AsyncTest, AFrameRunsItsPhasesInOrder) {
   std::vector<Connection> connections;
-  for (const auto& [phase, name] : {std::pair{Phase::EarlyUpdate, "E"}, {Phase::Update, "U"}, {Phase::LateUpdate, "L"}}) {
+  for (const auto& [phase, name] :
+       {std::pair{Phase::EarlyUpdate, "E"}, {Phase::Update, "U"}, {Phase::LateUpdate, "L"}}) {
     connections.push_back(loop.During(phase).Subscribe([&, name] { log += name; }));
     scope.Start([](AsyncTest& test, Phase ending, std::string text) -> Task<> {
       co_await test.loop.EndOf(ending);
@@ -177,6 +177,14 @@ TEST_F(AsyncTest, TheClocksFollowTheirOwnTime) {
   EXPECT_EQ(log, "real ");
   loop.Advance(0.2);
   EXPECT_EQ(log, "real game");
+}
+
+TEST_F(AsyncTest, OnlyTheGameSleepsWithTheDevice) {
+  loop.SetWallTimeSource([] { return 86'400.0; });
+  loop.RunFrame(3600);
+  EXPECT_EQ(loop.GameTime().Now(), 0.1);
+  EXPECT_EQ(loop.RealTime().Now(), 3600);
+  EXPECT_EQ(loop.WallTime().Now(), 86'400);
 }
 
 TEST_F(AsyncTest, WorkersBringTheirResultBackIntoTheLoop) {

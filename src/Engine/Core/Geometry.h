@@ -77,7 +77,6 @@ struct Color {
     return {static_cast<float>(rgb >> 16 & 255) / 255, static_cast<float>(rgb >> 8 & 255) / 255,
             static_cast<float>(rgb & 255) / 255, alpha};
   }
-  Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
   friend Color operator*(Color x, Color y) { return {x.r * y.r, x.g * y.g, x.b * y.b, x.a * y.a}; }
   friend bool operator==(Color, Color) = default;
 };

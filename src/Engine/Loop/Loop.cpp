@@ -1,6 +1,7 @@
 #include "Engine/Loop/Loop.h"
 
 #include <algorithm>
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -71,9 +72,13 @@ class Loop::Workers {
 Loop::Loop(double wallTime) : _wallTime(wallTime) {}
 Loop::~Loop() = default;
 
+double Loop::DeviceTime() {
+  return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
 void Loop::RunFrame(double seconds) {
-  ++_frameNumber;
-  _deltaTime = seconds * _timeScale;
+  constexpr double LongestStep = 0.1;
+  _deltaTime = std::min(seconds, LongestStep) * _timeScale;
   Run(Phase::EarlyUpdate);
   if (_workers) _workers->ReportFinished();
   _gameTime.AdvanceTo(_gameTime.Now() + _deltaTime);

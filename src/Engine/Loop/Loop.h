@@ -2,7 +2,6 @@
 
 #include <array>
 #include <concepts>
-#include <cstdint>
 #include <functional>
 #include <memory>
 #include <optional>
@@ -26,7 +25,8 @@ class Loop {
   explicit Loop(double wallTime = 0);
   ~Loop();
 
-  // Plays one frame of the given length in real seconds.
+  // Plays one frame of the given length in real seconds. After a hitch, or a night in a pocket, the game goes on
+  // where it was: its own time moves by a tenth of a second at most.
   void RunFrame(double seconds);
 
   // Plays as many frames of a sixtieth of a second as fit, and the rest as a shorter one.
@@ -36,13 +36,14 @@ class Loop {
   Clock& RealTime() { return _realTime; }  // since the start of the application
   Clock& WallTime() { return _wallTime; }  // seconds since 1970 in UTC; may jump
 
-  // A device's clock may be set by its owner at any time; the default one moves with real time.
+  // Without a source, wall time moves with real time. The device's clock goes on while the device sleeps, and its
+  // owner may set it at any time.
   void SetWallTimeSource(std::function<double()> source) { _wallTimeSource = std::move(source); }
+  static double DeviceTime();
 
   double TimeScale() const { return _timeScale; }
   void SetTimeScale(double scale) { _timeScale = scale; }
 
-  std::uint64_t FrameNumber() const { return _frameNumber; }
   double DeltaTime() const { return _deltaTime; }  // scaled length of this frame
 
   // Raised in every frame while the phase runs, before whoever waits for its end.
@@ -103,7 +104,6 @@ class Loop {
   std::function<double()> _wallTimeSource;
   double _timeScale = 1;
   double _deltaTime = 0;
-  std::uint64_t _frameNumber = 0;
   std::array<PhaseEvents, 4> _phases;
   std::optional<Phase> _endedPhase;
   WaitList _nextFrame;

@@ -41,7 +41,6 @@ class Movement {
     _work.Start(std::move(movement));
   }
   void Stop() { _work.Cancel(); }
-  bool IsRunning() const { return !_work.IsIdle(); }
 
  private:
   TaskScope _work;

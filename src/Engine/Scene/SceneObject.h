@@ -63,7 +63,6 @@ class SceneObject {
 
   // It is gone from the screen at once, and destroyed with all below it when the frame is over.
   void Destroy();
-  bool IsDestroyed() const { return _isDestroyed; }
 
   // For those who may outlive the object: expired once it is destroyed.
   std::weak_ptr<SceneObject> Weak() { return _self; }

@@ -12,7 +12,6 @@ class Image : public Component {
   const std::string& Address() const { return _address; }
   void SetAddress(std::string address);
 
-  Color Tint() const { return _tint; }
   void SetTint(Color tint);
 
   enum class Direction { LeftToRight, BottomToTop };

@@ -13,7 +13,6 @@ namespace Engine {
 
 namespace {
 
-constexpr double LongestFrame = 0.1;  // after a hitch the game goes on where it was
 constexpr double LongestGoodbye = 2;
 
 // A phone always has a graphics chip. On a desktop without one, OpenGL is emulated: slow to start and heavy.
@@ -88,6 +87,7 @@ CanvasFit Window::Fit() const {
 }
 
 void Window::Run(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
+  loop.SetWallTimeSource(Loop::DeviceTime);
   _lastFrame = SDL_GetPerformanceCounter();
   while (!_isClosing) {
     const std::uint64_t begin = SDL_GetTicks64();
@@ -109,7 +109,7 @@ void Window::RunFrame(Loop& loop, Scene& scene) {
   const double seconds =
       static_cast<double>(now - _lastFrame) / static_cast<double>(SDL_GetPerformanceFrequency());
   _lastFrame = now;
-  loop.RunFrame(std::min(seconds, LongestFrame));
+  loop.RunFrame(seconds);
   if (!scene.HasChanged()) return;
   _frame.quads.clear();
   scene.Draw(_frame, Fit().pixelScale);
@@ -144,6 +144,7 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
       break;
     case SDL_APP_DIDENTERFOREGROUND:
       _isPaused = false;
+      RunFrame(loop, scene);  // the clocks first: who hears of it may ask how long it was
       _events.Start(lifecycle.OnPause(false));
       break;
     case SDL_WINDOWEVENT:
