@@ -4,6 +4,7 @@
 #include "Engine/Core/Console.h"
 #include "Features/Menu/MainMenuState.h"
 #include "Features/Play/CoreGameState.h"
+#include "Modules/Tools/FirebaseExtensions.h"
 
 namespace Tilvane {
 
@@ -28,6 +29,8 @@ void RootGameController::Initialize() { _work.Start(Start()); }
 
 Engine::Task<> RootGameController::MakeReady() {
   _startUp.sessions.Initialize();
+  Velmora::SetCrashlyticsUserID(_startUp.crashReporter, _startUp.preferences);
+  _errorReports.emplace(_startUp.crashReporter);
   co_await _startUp.configs.Init();
   _startUp.device.TryLoad();
   std::vector<Engine::Task<>> features;

@@ -8,6 +8,7 @@
 #include "Features/Segmentation/SegmentationSetup.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/InstanceContainer.h"
+#include "Modules/Logging/LogsToCrashlytics.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 #include "Modules/StateMachine/StateMachine.h"
@@ -20,6 +21,8 @@ class RootGameController : public Engine::IInitializable {
   // What is made ready before the first state.
   struct StartUp {
     Velmora::ISessionsTracker& sessions;
+    Velmora::CrashReporter& crashReporter;
+    Engine::Preferences& preferences;
     ConfigsContentSyncer& configs;
     DeviceDataProvider& device;
     const Engine::All<Velmora::IBootstrapInitialize>& features;
@@ -45,6 +48,7 @@ class RootGameController : public Engine::IInitializable {
   Engine::Scene& _scene;
   IChangeRootStateNotifier& _notifier;
   StartUp& _startUp;
+  std::optional<Velmora::LogsToCrashlytics> _errorReports;
   Velmora::Disposable _mainCanvas;
   std::vector<Engine::Connection> _requests;
   Engine::TaskScope _work;

@@ -12,12 +12,18 @@
 namespace Tilvane {
 namespace {
 
-TEST(StartTest, EveryLaunchIsCounted) {
+TEST(StartTest, EveryLaunchIsCountedOnADeviceWithOneId) {
   Player player;
+  const auto id = [&] {
+    return player.TheGame().Services().Get<Engine::Preferences>().Get<std::string>("LocalUserID");
+  };
+  const std::string firstId = id();
+  EXPECT_FALSE(firstId.empty());
   for (int launch = 1; launch <= 3; ++launch) {
     auto& services = player.TheGame().Services();
     EXPECT_EQ(services.Get<Velmora::ISessionsTracker>().SessionNumber(), launch);
     EXPECT_EQ(services.Get<Velmora::IFocusSessionTracker>().FocusSessionsNumber(), launch);
+    EXPECT_EQ(id(), firstId);
     player.Launch();
   }
 }
