@@ -41,6 +41,7 @@ Engine::Task<> RootGameController::MakeReady() {
     // There is a game without it.
     Engine::Console::WriteException("A feature can't start", std::current_exception());
   }
+  co_await _startUp.content.Initialize();
   _startUp.segmentation.SetupSegmentation();
 }
 

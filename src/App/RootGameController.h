@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Config/ConfigsContentSyncer.h"
+#include "Features/Content/ContentService.h"
 #include "Features/Device/DeviceDataProvider.h"
 #include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Navigation/RootStateMachineTrigger.h"
@@ -26,6 +27,7 @@ class RootGameController : public Engine::IInitializable {
     ConfigsContentSyncer& configs;
     DeviceDataProvider& device;
     const Engine::All<Velmora::IBootstrapInitialize>& features;
+    IContentProvider& content;
     SegmentationSetup& segmentation;
   };
 

@@ -17,27 +17,23 @@ Engine::Task<> ContentService::Initialize() {
   _isInitializing = true;
   const Velmora::Disposable done([this] { _isInitializing = false; });
 
-  _work.Start(DownloadRemoteContent(true));
+  _work.Start(DownloadRemoteContent());
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
     return _work.IsIdle() || _loop.GameTime().Now() >= end;
   });
   requiresReInit = false;
 }
 
-Engine::Task<> ContentService::RequestContentUpdateAsync(bool skipConfigs, bool isForce) {
+Engine::Task<> ContentService::RequestContentUpdateAsync(bool isForce) {
   // Asked in any case, so that a forced update counts as one.
-  if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent(skipConfigs);
+  if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent();
 }
 
-void ContentService::RequestContentUpdate(bool skipConfigs) {
-  _work.Start(RequestContentUpdateAsync(skipConfigs, false));
-}
-
-Engine::Task<> ContentService::DownloadRemoteContent(bool skipConfigs) {
+Engine::Task<> ContentService::DownloadRemoteContent() {
   const auto slot = co_await _downloads.Acquire();
   try {
     if (!co_await _connection.TryAuthorize()) co_return;
-    if (!skipConfigs) co_await _configs.TryUpdate();
+    co_await _configs.TryUpdate();
     bool isAllLoaded = true;
     for (LevelsContentSyncer* levels : _levels) {
       const bool isLoaded = co_await levels->TryUpdate();

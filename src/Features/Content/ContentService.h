@@ -21,17 +21,17 @@ class ContentUpdateAttemptArbiter {
   int _updateContentTryCount = -1;
 };
 
-// Keeps the levels of every kind up to date. The game never needs it to play.
+// Keeps the configuration and the levels of every kind up to date. The game never needs it to play.
 class IContentProvider {
  public:
   virtual ~IContentProvider() = default;
 
-  // Looks for newer levels, for five seconds at most. What takes longer goes on in the background.
+  // Looks for newer ones, for five seconds at most. What takes longer goes on in the background.
   virtual Engine::Task<> Initialize() = 0;
 
   // Ends when the backend has answered, at once when it isn't time yet; forced, it always is.
-  virtual Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) = 0;
-  virtual void RequestContentUpdate(bool skipConfigs) = 0;
+  virtual Engine::Task<> RequestContentUpdateAsync(bool isForce) = 0;
+  virtual void RequestContentUpdate() = 0;
   virtual void ForceContentUpdate() = 0;
 
   // Whether the backend had nothing newer when it was asked last.
@@ -54,13 +54,13 @@ class ContentService : public IContentProvider {
         _logger(logger) {}
 
   Engine::Task<> Initialize() override;
-  Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) override;
-  void RequestContentUpdate(bool skipConfigs) override;
-  void ForceContentUpdate() override { _work.Start(DownloadRemoteContent(false)); }
+  Engine::Task<> RequestContentUpdateAsync(bool isForce) override;
+  void RequestContentUpdate() override { _work.Start(RequestContentUpdateAsync(false)); }
+  void ForceContentUpdate() override { _work.Start(DownloadRemoteContent()); }
   bool IsAllRemoteLoaded() const override { return _isAllRemoteLoaded; }
 
  private:
-  Engine::Task<> DownloadRemoteContent(bool skipConfigs);
+  Engine::Task<> DownloadRemoteContent();
 
   Engine::Loop& _loop;
   ConfigsContentSyncer& _configs;

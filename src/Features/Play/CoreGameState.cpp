@@ -22,12 +22,10 @@ Engine::Task<> CoreGameState::OnEnter() {
       ScreenOf(level), ScreenLocation::MainContainer);
   if (!screen) co_return;
   _board = _levels.loader.LoadLevel(level);
-  screen->Initialize({user.LevelNum(), user.IsRandomLevel(), level.hardLevel}, _board->Level());
+  const bool isHard = level.hardLevel && _levels.application.Config().hardLevelsEnabled;
+  screen->Initialize({user.LevelNum(), user.IsRandomLevel(), isHard}, _board->Level());
   _gameFieldHandler->Initialize(*screen, *_board);
-  _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([&user] {
-    user.IncrementLevelsCompletedTillSegmentUpdate();
-    user.UpdateLevelId();
-  }));
+  _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([this] { CountWin(); }));
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
   _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
 
@@ -35,6 +33,13 @@ Engine::Task<> CoreGameState::OnEnter() {
   _sounds.Play(SfxPresetId::LevelStart);
   screen->Object().SetAlpha(0);
   co_await Engine::FadeTo(screen->Object(), 1, FadeTime);
+}
+
+void CoreGameState::CountWin() {
+  _levels.user.IncrementLevelsCompletedTillSegmentUpdate();
+  _levels.user.UpdateLevelId();
+  _levels.updateAttempts.ConsumeAttempt();
+  _levels.updates.RequestContentUpdate();
 }
 
 Engine::Task<> CoreGameState::GoOn() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/Content/LevelsContentSyncer.h"
+#include "Features/Content/ContentService.h"
 #include "Features/GameScreen/GameFieldHandler.h"
 #include "Features/Level/LevelLoaderProvider.h"
 #include "Features/Navigation/ChangeRootStateNotifier.h"
@@ -18,6 +18,9 @@ class CoreGameState : public Velmora::StateBase<> {
     DefaultLevelsContentSyncer& content;
     LevelLoaderProvider& loader;
     UserDataProvider& user;
+    const ApplicationDataConfigProvider& application;
+    IContentProvider& updates;
+    ContentUpdateAttemptArbiter& updateAttempts;
   };
 
   CoreGameState(std::unique_ptr<IScreenService> screenService,
@@ -35,6 +38,7 @@ class CoreGameState : public Velmora::StateBase<> {
   Engine::Task<> OnExit() override { co_return; }
 
  private:
+  void CountWin();
   Engine::Task<> GoOn();
   Engine::Task<> OfferRestart();
 
