@@ -38,7 +38,7 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
     plate.Object().SetSize(size);
   }
   Object().SetSize({size.x, Object().Size().y});
-  Object().SetActive(true);
+  Object().SetActive(_isActive = true);
 }
 
 }  // namespace Tilvane

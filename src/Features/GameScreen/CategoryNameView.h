@@ -12,7 +12,11 @@ class CategoryNameView : public Engine::Component {
  public:
   void SetHintedCategory(const std::string& name, const ColorCategoryData& colors,
                          const std::string& picture);
-  void OnCompleteCategory() { Object().SetActive(false); }
+  void OnCompleteCategory() { _isActive = false; }
+  bool IsActive() const { return _isActive; }  // though an ad may hide it
+
+ private:
+  bool _isActive = false;
 };
 
 }  // namespace Tilvane

@@ -72,10 +72,10 @@ void GameplayScreen::OnCompleteHintedCategory() {
 }
 
 void GameplayScreen::ShowTip() {
-  const bool isRoomTaken =
-      std::ranges::any_of(std::array{"time-limit", "hinted-category", "ads-break"},
-                          [this](const char* name) { return Object().Get(name).IsActive(); });
-  Object().Get("tip").SetActive(!isRoomTaken);
+  const auto& hint = Object().Get<CategoryNameView>("hinted-category");
+  const bool isAdsBreak = Object().Get("ads-break").IsActive();
+  hint.Object().SetActive(hint.IsActive() && !isAdsBreak);
+  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !Object().Get("time-limit").IsActive());
 }
 
 void GameplayScreen::UpdateAdsBreakView(int adsBreakCount, bool enable) {

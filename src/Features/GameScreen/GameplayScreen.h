@@ -42,7 +42,7 @@ class GameplayScreen : public UIScreen {
 
  private:
   void PostAwake() override;
-  void ShowTip();  // if there is room
+  void ShowTip();  // or whatever matters more at the moment
   Engine::Task<> HideAdsBreakView();
 
   Engine::Connection _pause;
