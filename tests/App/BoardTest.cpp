@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Button.h"
+#include "Features/GameScreen/GameplayScreen.h"
 #include "Features/Screens/ScreenService.h"
 #include "Features/Screens/SingleButtonPopup.h"
 #include "Support/LevelPlayer.h"
@@ -58,6 +59,8 @@ TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
     player.Wait(isSolved ? UntilAllIsStill : 0.3);
     if (isSolved) ExpectToSeeTheBoard(player);
   }
+  // Every win is a reason to look for newer levels, for the first time in this run.
+  EXPECT_FALSE(player.TheGame().Services().Get<ContentUpdateAttemptArbiter>().ShouldAttemptUpdate());
 }
 
 INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,
@@ -114,6 +117,7 @@ TEST(BoardTest, EverythingIsAsItWasAfterARestart) {
               now + (player.Level().IsExtraCategoryReady() ? 1 : 0));
     ExpectToSeeTheBoard(player);
   }
+  EXPECT_TRUE(player.Find("TutorialSecondScreen"));  // not read yet
 }
 
 TEST(BoardTest, AHintPaintsTilesAndIsTakenFromTheStock) {
@@ -128,6 +132,11 @@ TEST(BoardTest, AHintPaintsTilesAndIsTakenFromTheStock) {
   player.Launch();
   player.Wait(1);
   EXPECT_TRUE(player.Find("hinted-category"));
+
+  player.Find("Game_6x4")->Find<GameplayScreen>()->UpdateAdsBreakView(3, true);
+  EXPECT_FALSE(player.Find("hinted-category"));
+  player.Wait(2.1);
+  EXPECT_TRUE(player.Find("hinted-category"));
 }
 
 TEST(BoardTest, NewPlayersAreToldOnceHowToPlayAndLoseNoTime) {
@@ -140,10 +149,25 @@ TEST(BoardTest, NewPlayersAreToldOnceHowToPlayAndLoseNoTime) {
   for (int page = 1; page <= 3; ++page) {
     EXPECT_TRUE(player.Find("TutorialFirstScreen"));
     player.Tap("next");
+    EXPECT_EQ(user.TutorialTime(), page == 1 ? 7 : 0);
   }
   player.Launch();
   player.Wait(2);
   EXPECT_FALSE(player.Find("TutorialFirstScreen"));
+}
+
+TEST(BoardTest, GarbledWordsAreExplainedOnce) {
+  LevelPlayer player(26);
+  EXPECT_TRUE(player.User().UserData().anagramData.hasShownTutorial);
+  EXPECT_FALSE(player.User().UserData().blanksData.hasShownTutorial);
+  player.User().UpdateLevelId(36);
+  player.Launch();
+  player.Wait(2);
+  EXPECT_TRUE(player.Find("TutorialBlanks"));
+  player.ReadTutorials();
+  player.Launch();
+  player.Wait(2);
+  EXPECT_FALSE(player.Find("next"));
 }
 
 struct Interruption {

@@ -8,7 +8,7 @@
 #include "Features/Board/TilePicture.h"
 #include "Features/Board/TileView.h"
 #include "Features/CipherWords/CipherWordsProvider.h"
-#include "Features/Content/LevelsContentSyncer.h"
+#include "Features/Content/ContentService.h"
 #include "Features/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/User/UserDataProvider.h"

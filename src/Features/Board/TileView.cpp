@@ -71,8 +71,13 @@ void TileView::SetPosition(Vec2 position) {
 
 void TileView::SetKind(Kind kind) {
   const auto show = [](SceneObject& part, bool isShown) {
-    if (isShown) part.SetActive(true);
-    if (!isShown && part.IsActive()) part.Work().Start(Engine::FadeTo(part, 0, HideMarkTime));
+    part.Work().Cancel();
+    if (isShown) {
+      part.SetActive(true);
+      part.SetAlpha(1);
+    } else if (part.IsActive()) {
+      part.Work().Start(Engine::FadeTo(part, 0, HideMarkTime));
+    }
   };
   show(Object().Get("back"), kind == Kind::DoubleSided);
   show(Object().Get("mark"), kind != Kind::Plain);

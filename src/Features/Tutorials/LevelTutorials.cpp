@@ -8,10 +8,11 @@ namespace {
 
 constexpr float BeforeSecondTutorial = 1.3f;
 
-// Words of the board's first category, and in the given place one that is told apart from them.
+// Words of the category of that tile, and in the given place one that is told apart from them.
 template <class IsApart>
-TutorialDemo::Example ExampleFrom(const BoardModel& board, std::size_t placeApart, IsApart isApart) {
-  const std::string& category = board.VisibleTiles().front().category;
+TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, std::size_t placeApart,
+                                  IsApart isApart) {
+  const std::string& category = first.category;
   TutorialDemo::Example example{{}, category, GetColorCategoryData(board.Level(), category)};
   std::size_t next = 0;
   for (const Tile& tile : board.VisibleTiles()) {
@@ -26,14 +27,24 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, std::size_t placeApar
 }
 
 TutorialDemo::Example WithStranger(const BoardModel& board) {
-  return ExampleFrom(board, 1,
+  return ExampleFrom(board, board.VisibleTiles().front(), 1,
                      [](const Tile& tile, const std::string& category) { return tile.category != category; });
 }
 
 TutorialDemo::Example WithExtraWord(const BoardModel& board) {
-  return ExampleFrom(board, 2, [](const Tile& tile, const std::string& category) {
-    return tile.category == category && tile.isExtraCategory;
-  });
+  return ExampleFrom(board, board.VisibleTiles().front(), 2,
+                     [](const Tile& tile, const std::string& category) {
+                       return tile.category == category && tile.isExtraCategory;
+                     });
+}
+
+TutorialDemo::Example WithCipher(const BoardModel& board) {
+  const Tile& ciphered =
+      *std::ranges::find_if(board.VisibleTiles(), [&](const Tile& tile) { return board.IsCiphered(tile); });
+  TutorialDemo::Example example = ExampleFrom(
+      board, ciphered, 1, [&](const Tile& tile, const std::string&) { return &tile == &ciphered; });
+  example.cipher = board.ShownWord(ciphered);
+  return example;
 }
 
 }  // namespace
@@ -47,7 +58,7 @@ void LevelTutorials::Accompany(IGameFieldHandler& field, const BoardModel& board
 
 Engine::Task<> LevelTutorials::ShowTutorials() {
   const Record::LevelData& level = _board->Level();
-  const Record::UserData& user = _user.UserData();
+  Record::UserData& user = _user.UserData();
   if (!(level.textLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted)) {
     co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WithStranger(*_board),
                   [&] { _user.CompleteFirstTutorial(level.textLevel); });
@@ -59,10 +70,22 @@ Engine::Task<> LevelTutorials::ShowTutorials() {
     co_await Show("CategoryHintTutorial", WithStranger(*_board),
                   [this] { _user.CompleteCategoryHintTutorial(); });
   }
+  if (_board->IsAnyCipherWordVisible()) {
+    const bool isAnagram = _cipherWords.Type() == CipherWordsType::Anagram;
+    bool& hasShown = isAnagram ? user.anagramData.hasShownTutorial : user.blanksData.hasShownTutorial;
+    if (!hasShown) {
+      co_await Show(isAnagram ? "TutorialAnagram" : "TutorialBlanks", WithCipher(*_board), [&] {
+        hasShown = true;
+        _user.Save();
+      });
+    }
+  }
   if (!_board->Specials().doubleSided.empty() && _doubleSidedTiles.RequiredTutorialPopup()) {
     co_await Show("TutorialDoubleSidedTile", WithStranger(*_board),
                   [this] { _doubleSidedTiles.CompleteTutorial(); });
   }
+  // The game may have ended before it was read.
+  if (_board->IsExtraCategoryStarted()) co_await ShowSecondTutorial();
 }
 
 Engine::Task<> LevelTutorials::ShowSecondTutorial() {
@@ -82,6 +105,13 @@ Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example e
       std::move(address), ScreenLocation::PopupContainer);
   if (!screen) co_return;
   _sounds.Play(SfxPresetId::PopupOpened);
+  double since = _loop.GameTime().Now();
+  const auto countPage = [&] {
+    const double now = _loop.GameTime().Now();
+    _user.UpdateTutorialTime(static_cast<float>(now - std::exchange(since, now)), false);
+  };
+  const Engine::Connection next = screen->NextButtonClick.Subscribe(countPage);
+  const Engine::Connection last = screen->ContinueButtonClick.Subscribe(countPage);
   co_await screen->ShowAndWaitToClose(std::move(example), _board->Level().size);
   complete();  // even if the game ends while it closes
   co_await screen->HideAndDestroy();

@@ -13,11 +13,13 @@ namespace Tilvane {
 class LevelTutorials {
  public:
   LevelTutorials(std::unique_ptr<IScreenService> screenService, UserDataProvider& user,
-                 DoubleSidedTileService& doubleSidedTiles, const ApplicationDataConfigProvider& application,
-                 ISfxPlayer& sounds, IHapticsService& haptics, Engine::Loop& loop)
+                 DoubleSidedTileService& doubleSidedTiles, const CipherWordsProvider& cipherWords,
+                 const ApplicationDataConfigProvider& application, ISfxPlayer& sounds,
+                 IHapticsService& haptics, Engine::Loop& loop)
       : _screenService(std::move(screenService)),
         _user(user),
         _doubleSidedTiles(doubleSidedTiles),
+        _cipherWords(cipherWords),
         _application(application),
         _sounds(sounds),
         _haptics(haptics),
@@ -34,6 +36,7 @@ class LevelTutorials {
   std::unique_ptr<IScreenService> _screenService;
   UserDataProvider& _user;
   DoubleSidedTileService& _doubleSidedTiles;
+  const CipherWordsProvider& _cipherWords;
   const ApplicationDataConfigProvider& _application;
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;

@@ -21,11 +21,13 @@ constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep 
 
 void TutorialDemo::Play(const std::string& scene) {
   using Scene = Task<> (TutorialDemo::*)();
-  const Scene play = scene == "Hint"    ? &TutorialDemo::Hint
-                     : scene == "Name"  ? &TutorialDemo::Name
-                     : scene == "Slide" ? &TutorialDemo::Slide
-                     : scene == "Flip"  ? &TutorialDemo::Flip
-                                        : &TutorialDemo::Swap;
+  const Scene play = scene == "Hint"     ? &TutorialDemo::Hint
+                     : scene == "Name"   ? &TutorialDemo::Name
+                     : scene == "Slide"  ? &TutorialDemo::Slide
+                     : scene == "Flip"   ? &TutorialDemo::Flip
+                     : scene == "Cipher" ? &TutorialDemo::Cipher
+                     : scene == "Solve"  ? &TutorialDemo::Solve
+                                         : &TutorialDemo::Swap;
   _scene.Start([](TutorialDemo& demo, Scene shown) -> Task<> {
     while (true) {
       co_await (demo.*shown)();
@@ -128,6 +130,18 @@ Task<> TutorialDemo::Flip() {
   co_await Pause(Object(), ShortPause / 2);
   tile.PutDown();
   co_await tile.AnimateFlip(_example.words[Dragged]);
+}
+
+Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {
+  LayOut(false);
+  _tiles[Dragged]->Object().SetActive(false);
+  TileView& ciphered = *_tiles[Stranger];
+  ciphered.SetKind(TileView::Kind::Ciphered);
+  ciphered.SetWord(_example.cipher);
+  co_await Pause(Object(), LongPause);
+  ciphered.SetKind(TileView::Kind::Plain);
+  ciphered.RevealWord(_example.words[Stranger]);
+  co_await Paint(paint, std::move(tiles), _example.colors);
 }
 
 }  // namespace Tilvane
