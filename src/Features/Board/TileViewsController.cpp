@@ -280,7 +280,9 @@ Task<> TileViewsController::Show(const TilesHinted& event) {
     const Tile& tile = *_board.At(place);
     view.SetKind(TileView::Kind::Plain);
     view.RevealWord(tile.word);
-    view.PaintAs(TileView::Paint::ColorHint, ColorsOf(tile));
+    view.PaintAs(TileView::Paint::ColorHint, event.isExtraCategory
+                                                 ? GetExtraCategoryData()
+                                                 : GetColorCategoryData(_board.Level(), tile.category));
   }
   co_return;
 }
