@@ -51,7 +51,6 @@ class Game : public Engine::ILifecycle {
   Engine::Templates _templates;
   Engine::Scene _scene;
   std::unique_ptr<Engine::Container> _services;
-  Engine::TaskScope _work;
 };
 
 }  // namespace Tilvane
