@@ -41,6 +41,10 @@ TileViewsController::TileViewsController(const BoardModel& board, TileViewsField
     const float delay = SpawnDelay + SpawnDelayOfRow * static_cast<float>(tile.coordinates.y);
     view.Object().Work().Start(view.AnimateSpawn(delay));
   }
+  field.Object().Work().Start([](Engine::SceneObject& tiles, IHapticsService& felt) -> Task<> {
+    co_await Pause(tiles, SpawnDelay);
+    felt.Play(HapticsType::Warning);
+  }(field.Object(), haptics));
   Restore();
 }
 
