@@ -48,9 +48,8 @@ extern "C" int LLVMFuzzerTestOneInput(const char* bytes, std::size_t size) {
 
   Levels levels;
   FixedConfigs configs;
-  const ApplicationDataConfigProvider config{configs};
   Engine::Random random;
-  UserDataProvider users(storage, levels, config, random);
+  UserDataProvider users(storage, levels, configs, random);
   Engine::TaskScope scope;
   scope.Start(users.Initialize());
   PlayOn(users);

@@ -38,8 +38,7 @@ struct Device {
 // One run, as far as levels have to do with it.
 struct LevelServices {
   explicit LevelServices(Device& device)
-      : application{device.configs},
-        users(device.storage, device.levels, application, random),
+      : users(device.storage, device.levels, device.configs, random),
         doubleSidedTiles(device.storage, device.configs),
         cipherWords(catalog, device.configs, users),
         loader(users, device.configs, doubleSidedTiles, cipherWords, device.quest, random) {
@@ -50,7 +49,6 @@ struct LevelServices {
 
   Engine::Random random;
   Engine::Catalog catalog{TILVANE_ASSETS};
-  ApplicationDataConfigProvider application;
   UserDataProvider users;
   DoubleSidedTileService doubleSidedTiles;
   CipherWordsProvider cipherWords;

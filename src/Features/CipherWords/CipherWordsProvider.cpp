@@ -12,11 +12,10 @@ namespace {
 constexpr std::string_view ExcludedLocales[] = {"KO", "JA", "ZH", "HI"};
 
 template <class Balance>
-CipherWordsSettings Read(const auto& section, int boosterCount, int Balance::* wordCount) {
+CipherWordsSettings Read(const auto& section, int Balance::* wordCount) {
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   CipherWordsSettings settings;
   settings.isEnabled = section.IsEnabledFor(locale) && std::ranges::count(ExcludedLocales, locale) == 0;
-  settings.boosterCount = boosterCount;
   settings.boostersPerAds = section.boostersPerAds;
   for (const auto& level : section.levelsBalance) {
     for (const Balance& balance : level.balance) {
@@ -39,10 +38,8 @@ CipherWordsProvider::CipherWordsProvider(const Engine::Catalog& catalog, const I
 
 CipherWordsSettings CipherWordsProvider::GetSettingsFor(CipherWordsType type) const {
   const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
-  return type == CipherWordsType::Anagram ? Read(configs.anagramData, configs.anagramData.boosterAnagramCount,
-                                                 &Config::AnagramBalance::anagramCount)
-                                          : Read(configs.blanksData, configs.blanksData.boosterCount,
-                                                 &Config::BlanksBalance::blanksWordCount);
+  return type == CipherWordsType::Anagram ? Read(configs.anagramData, &Config::AnagramBalance::anagramCount)
+                                          : Read(configs.blanksData, &Config::BlanksBalance::blanksWordCount);
 }
 
 std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrentLevel(
@@ -76,10 +73,7 @@ std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrent
 
 int& CipherWordsProvider::HintsCount() {
   Record::UserData& user = _user.UserData();
-  int& count =
-      _type == CipherWordsType::Anagram ? user.anagramData.anagramHintsCount : user.blanksData.hintsCount;
-  if (count < 0) count = GetSettingsFor(_type).boosterCount;  // the player's first
-  return count;
+  return _type == CipherWordsType::Anagram ? user.anagramData.anagramHintsCount : user.blanksData.hintsCount;
 }
 
 }  // namespace Tilvane

@@ -15,7 +15,6 @@ enum class CipherWordsType { Anagram, Blanks };
 
 struct CipherWordsSettings {
   bool isEnabled = false;  // for players of this language
-  int boosterCount = 0;    // hints of a new player
   int boostersPerAds = 0;
   std::map<std::pair<std::string, int>, int> wordCounts;  // by the level's size and its number of categories
 };

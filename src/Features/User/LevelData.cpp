@@ -39,8 +39,9 @@ bool LevelData::IsExtraCategoryReady() const {
 }
 
 bool LevelData::IsLevelComplete() const {
-  return isHasExtraCategory ? completedExtraCategoryCount > 0 || completedCategoryCountWithoutExtra > categoryCount
-                            : completedCategoryCountWithoutExtra >= categoryCount;
+  return isHasExtraCategory
+             ? completedExtraCategoryCount > 0 || completedCategoryCountWithoutExtra > categoryCount
+             : completedCategoryCountWithoutExtra >= categoryCount;
 }
 
 bool LevelData::IsTimerEnded() const {

@@ -25,10 +25,10 @@ int WholeSeconds(float time) { return static_cast<int>(std::lrint(std::clamp(tim
 }  // namespace
 
 UserDataProvider::UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
-                                   const ApplicationDataConfigProvider& config, Engine::Random& random)
+                                   const IConfigsProvider& configs, Engine::Random& random)
     : _user(storage, Velmora::StoragePaths::FileUserStorageKey),
       _levels(levels),
-      _config(config),
+      _configs(configs),
       _random(random),
       _level(_user->defaultLevelData) {}
 
@@ -73,12 +73,20 @@ void UserDataProvider::ClearData() {
 }
 
 void UserDataProvider::CreateMissing() {
+  const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
   if (!_user->boosterData) {
-    const int count = _config.Config().boosterCount;
-    _user->boosterData = Record::BoosterData{.colorHintsCount = count,
-                                             .openCategoryHintsCount = count,
-                                             .categoryHintsCount = _config.Config().categoryHintDefaultCount};
+    const int count = configs.application.boosterCount;
+    _user->boosterData =
+        Record::BoosterData{.colorHintsCount = count,
+                            .openCategoryHintsCount = count,
+                            .categoryHintsCount = configs.application.categoryHintDefaultCount};
   }
+  const auto giveFirst = [](int& hints, int count) {
+    if (hints < 0) hints = count;
+  };
+  giveFirst(_user->anagramData.anagramHintsCount, configs.anagramData.boosterAnagramCount);
+  giveFirst(_user->blanksData.hintsCount, configs.blanksData.boosterCount);
+  giveFirst(_user->pictureLevelsData.timerHintCount, configs.pictureLevelsData.hintCount);
   if (!_user->defaultLevelData) _user->defaultLevelData = std::make_shared<Record::LevelData>();
   _level = _user->defaultLevelData;
 }

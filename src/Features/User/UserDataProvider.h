@@ -5,7 +5,7 @@
 
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
-#include "Features/Config/ConfigProviders.h"
+#include "Features/Config/ConfigsProvider.h"
 #include "Features/Level/LevelType.h"
 #include "Features/Level/LevelsConverterHandler.h"
 #include "Features/User/UserData.h"
@@ -19,7 +19,7 @@ namespace Tilvane {
 class UserDataProvider : public Velmora::IBootstrapInitialize {
  public:
   UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
-                   const ApplicationDataConfigProvider& config, Engine::Random& random);
+                   const IConfigsProvider& configs, Engine::Random& random);
 
   // Reads the record and brings it up to date; the next Save writes that.
   Engine::Task<> Initialize() override;
@@ -95,7 +95,7 @@ class UserDataProvider : public Velmora::IBootstrapInitialize {
 
   Velmora::SavedRecord<Record::UserData> _user;
   ILevelsConverterHandler& _levels;
-  const ApplicationDataConfigProvider& _config;
+  const IConfigsProvider& _configs;
   Engine::Random& _random;
   bool _isInitialized = false;
   std::shared_ptr<Record::LevelData> _level;

@@ -40,12 +40,11 @@ class SegmentationTest : public testing::Test {
   Engine::Clock deviceClock{1'765'000'000};
   Velmora::Disposable clock = Velmora::DateTimeWrapper::SetDeviceClock(deviceClock);
   FixedConfigs configs;
-  ApplicationDataConfigProvider application{configs};
   SegmentationConfigProvider config{configs};
   MemoryStorage storage;
   NoLevels levels;
   Engine::Random random;
-  UserDataProvider user{storage, levels, application, random};
+  UserDataProvider user{storage, levels, configs, random};
   SegmentationSetup segmentation{config, user};
   Engine::TaskScope scope;
 };

@@ -33,10 +33,11 @@ class UserDataTest : public testing::Test {
     ::tzset();
     configs->application.boosterCount = 5;
     configs->application.categoryHintDefaultCount = 2;
+    configs->blanksData.boosterCount = 4;
   }
 
   void Start() {
-    users = std::make_unique<UserDataProvider>(storage, levels, config, random);
+    users = std::make_unique<UserDataProvider>(storage, levels, configs, random);
     scope.Start(users->Initialize());
   }
   std::string& File() { return storage.texts["user_data.sav"]; }
@@ -44,7 +45,6 @@ class UserDataTest : public testing::Test {
   MemoryStorage storage;
   Levels levels;
   FixedConfigs configs;
-  ApplicationDataConfigProvider config{configs};
   Engine::Random random;
   Engine::Clock deviceClock{1'765'000'000};
   Velmora::Disposable clock = Velmora::DateTimeWrapper::SetDeviceClock(deviceClock);
@@ -71,6 +71,7 @@ TEST_F(UserDataTest, AFirstStartIsUpToDate) {
   EXPECT_FALSE(user.isSegmentUpdated);
   EXPECT_EQ(user.boosterData->colorHintsCount, 5);
   EXPECT_EQ(user.boosterData->categoryHintsCount, 2);
+  EXPECT_EQ(user.blanksData.hintsCount, 4);
   EXPECT_EQ(users->LevelNum(), 1);
   EXPECT_TRUE(storage.texts.empty());
   EXPECT_EQ(users->LevelNumInMap(), 1);
@@ -171,7 +172,7 @@ TEST_F(UserDataTest, ClearedDataStaysAwayAndHarmsNoReader) {
 
 TEST_F(UserDataTest, NothingIsSavedBeforeTheRecordIsRead) {
   File() = StoredRecord();
-  users = std::make_unique<UserDataProvider>(storage, levels, config, random);
+  users = std::make_unique<UserDataProvider>(storage, levels, configs, random);
   users->Save();
   EXPECT_EQ(File(), StoredRecord());
 }
