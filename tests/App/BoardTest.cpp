@@ -208,7 +208,7 @@ INSTANTIATE_TEST_SUITE_P(
                                    Engine::TaskScope work;
                                    work.Start([](IScreenService& service) -> Engine::Task<> {
                                      (co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
-                                          "WelcomePopup", ScreenLocation::PopupContainer))
+                                          "OutOfTimePopup", ScreenLocation::PopupContainer))
                                          ->Show();
                                    }(*screens));
                                    player.Wait(0.5);

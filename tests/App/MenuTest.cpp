@@ -6,27 +6,16 @@
 namespace Tilvane {
 namespace {
 
-TEST(MenuTest, APopupFadesInOverTheMenuAndOutAgain) {
+TEST(MenuTest, PlayLeadsToTheLevelAndTheMenuIsGone) {
   Player player;
   player.Wait(0.3);
   player.TheGame().Services().Get<ChangeRootStateNotifier>().RequestMainMenu();
   player.Wait(0.5);
-  ASSERT_TRUE(player.Find("play"));
+  EXPECT_FALSE(player.Find("Game_6x4"));
   player.Tap("play");
-  Engine::SceneObject* popup = player.Find("WelcomePopup");
-  ASSERT_TRUE(popup);
-  EXPECT_LT(popup->GetGroup().alpha, 1);
-  player.Wait(0.2);
-  EXPECT_EQ(popup->GetGroup().alpha, 1);
-
-  // The menu below it can't be touched.
-  player.Tap("play");
-  EXPECT_EQ(player.Find("PopupContainer")->Children().size(), 1u);
-
-  player.Tap("mainButton");
-  EXPECT_TRUE(player.Find("WelcomePopup"));
-  player.Wait(0.2);
-  EXPECT_FALSE(player.Find("WelcomePopup"));
+  player.Wait(0.5);
+  EXPECT_TRUE(player.Find("Game_6x4"));
+  EXPECT_FALSE(player.Find("MainMenuScreen"));
 }
 
 TEST(MenuTest, EveryTemplateIsCompleteAndFitsItsView) {

@@ -104,7 +104,7 @@ TEST(StartTest, EveryScreenServiceTakesItsOwnScreensAway) {
     auto screens = player.TheGame().Services().Create<IScreenService>();
     work.Start([](IScreenService& service) -> Engine::Task<> {
       EXPECT_TRUE(co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
-          "WelcomePopup", ScreenLocation::SecondLayerContainer));
+          "OutOfTimePopup", ScreenLocation::SecondLayerContainer));
     }(*screens));
     return screens;
   };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Async/TaskScope.h"
+#include "Features/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Screens/ScreenService.h"
 #include "Features/Segmentation/SegmentationSetup.h"
 #include "Modules/StateMachine/State.h"
@@ -9,19 +9,18 @@ namespace Tilvane {
 
 class MainMenuState : public Velmora::StateBase<> {
  public:
-  MainMenuState(std::unique_ptr<IScreenService> screenService, SegmentationSetup& segmentation)
-      : _screenService(std::move(screenService)), _segmentation(segmentation) {}
+  MainMenuState(std::unique_ptr<IScreenService> screenService, SegmentationSetup& segmentation,
+                IChangeRootStateNotifier& notifier)
+      : _screenService(std::move(screenService)), _segmentation(segmentation), _notifier(notifier) {}
 
   Engine::Task<> OnEnter() override;
   Engine::Task<> OnExit() override { co_return; }
 
  private:
-  Engine::Task<> ShowWelcome();
-
   std::unique_ptr<IScreenService> _screenService;
   SegmentationSetup& _segmentation;
+  IChangeRootStateNotifier& _notifier;
   Engine::Connection _play;
-  Engine::TaskScope _work;
 };
 
 }  // namespace Tilvane
