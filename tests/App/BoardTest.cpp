@@ -4,6 +4,7 @@
 #include "Features/GameScreen/GameplayScreen.h"
 #include "Features/Screens/ScreenService.h"
 #include "Features/Screens/SingleButtonPopup.h"
+#include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
 
 namespace Tilvane {
@@ -20,26 +21,6 @@ void ExpectToSeeTheBoard(LevelPlayer& player) {
   }
 }
 
-// The shipped assets, but with picture levels in place of the others.
-class PictureAssets {
- public:
-  explicit PictureAssets(bool hasPictures = true) {
-    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "assets");
-    std::ofstream catalog(_folder.path / "catalog.txt");
-    const Engine::Catalog shipped(TILVANE_ASSETS);
-    for (const auto& [address, entry] : shipped.Entries()) {
-      if (!hasPictures && address.starts_with("pictures/")) continue;
-      const bool isReplaced = address == "LevelsContainer";
-      const auto& used = isReplaced ? shipped.Entries().find("PictureLevelsContainer")->second : entry;
-      catalog << address << "\tassets/" << used.path << '\t' << used.size << '\n';
-    }
-  }
-  std::string Path() const { return _folder.path; }
-
- private:
-  TemporaryFolder _folder;
-};
-
 struct Kind {
   std::string name;
   int level;
@@ -49,8 +30,9 @@ struct Kind {
 class LevelTest : public testing::TestWithParam<Kind> {};
 
 TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
-  const PictureAssets pictures;
-  LevelPlayer player(GetParam().level, GetParam().isOfPictures ? pictures.Path() : TILVANE_ASSETS);
+  ChangedAssets assets;
+  if (GetParam().isOfPictures) assets.Exchange("LevelsContainer", "PictureLevelsContainer");
+  LevelPlayer player(GetParam().level, assets.Path());
   for (int move = 0; player.User().LevelNum() == GetParam().level; ++move) {
     ASSERT_LT(move, 100);
     const int solved = player.Level().CompletedTotalCategoryCount();
@@ -70,8 +52,10 @@ INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,
                          [](const auto& kind) { return kind.param.name; });
 
 TEST(BoardTest, WhatHasNoPictureIsWritten) {
-  const PictureAssets pictures(false);
-  LevelPlayer player(1, pictures.Path());
+  ChangedAssets assets;
+  assets.Exchange("LevelsContainer", "PictureLevelsContainer");
+  assets.Remove("pictures/");
+  LevelPlayer player(1, assets.Path());
   for (const Tile& tile : player.Board().VisibleTiles()) EXPECT_EQ(player.Read(tile.coordinates), tile.word);
 }
 
@@ -154,6 +138,17 @@ TEST(BoardTest, NewPlayersAreToldOnceHowToPlayAndLoseNoTime) {
   player.Launch();
   player.Wait(2);
   EXPECT_FALSE(player.Find("TutorialFirstScreen"));
+}
+
+TEST(BoardTest, ALevelIsPlayedWithoutItsTutorialWhenThatIsMissing) {
+  ChangedAssets assets;
+  assets.Remove("Tutorial");
+  LevelPlayer player(7, assets.Path());
+  const int time = player.User().LevelTime();
+  while (player.PlayMove()) player.Wait(1);
+  EXPECT_GT(player.User().LevelTime(), time + 10);
+  player.Wait(UntilAllIsStill);
+  EXPECT_EQ(player.User().LevelNum(), 8);
 }
 
 TEST(BoardTest, GarbledWordsAreExplainedOnce) {

@@ -1,4 +1,3 @@
-#include <fstream>
 #include <gtest/gtest.h>
 
 #include "Engine/Core/Files.h"
@@ -7,7 +6,8 @@
 #include "Features/Screens/SingleButtonPopup.h"
 #include "Features/User/UserDataProvider.h"
 #include "Modules/Sessions/SessionService.h"
-#include "Support/Player.h"
+#include "Support/ChangedAssets.h"
+#include "Support/LevelPlayer.h"
 
 namespace Tilvane {
 namespace {
@@ -28,41 +28,26 @@ TEST(StartTest, EveryLaunchIsCountedOnADeviceWithOneId) {
   }
 }
 
-// The shipped assets with another configuration.
-class ConfiguredAssets {
- public:
-  explicit ConfiguredAssets(const std::function<void(Config::RemoteConfigs&)>& change) {
-    const Engine::Catalog shipped(TILVANE_ASSETS);
-    DefaultRemoteConfigs configs;
-    Velmora::FromJson(shipped.ReadText("DefaultRemoteConfigs"), configs);
-    change(configs.remoteConfigs);
-    std::ofstream(_folder.path / "configs.json") << Velmora::ToJson(configs);
-    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "assets");
-    std::ofstream catalog(_folder.path / "catalog.txt");
-    for (const auto& [address, entry] : shipped.Entries()) {
-      const bool isChanged = address == "DefaultRemoteConfigs";
-      catalog << address << '\t' << (isChanged ? "configs.json" : "assets/" + entry.path) << "\t0\n";
-    }
-  }
-
-  std::string Path() const { return _folder.path.string(); }
-
- private:
-  struct DefaultRemoteConfigs {
-    Config::RemoteConfigs remoteConfigs;
-    RECORD_FIELDS(remoteConfigs)
-  };
-
-  TemporaryFolder _folder;
+struct DefaultRemoteConfigs {
+  Config::RemoteConfigs remoteConfigs;
+  RECORD_FIELDS(remoteConfigs)
 };
 
+std::string Configured(ChangedAssets& assets, const std::function<void(Config::RemoteConfigs&)>& change) {
+  DefaultRemoteConfigs configs;
+  Velmora::FromJson(Engine::Catalog(TILVANE_ASSETS).ReadText("DefaultRemoteConfigs"), configs);
+  change(configs.remoteConfigs);
+  assets.Write("DefaultRemoteConfigs", Velmora::ToJson(configs));
+  return assets.Path();
+}
+
 TEST(StartTest, APlayerIsPutIntoAGroupWhenItIsTime) {
-  const ConfiguredAssets assets([](Config::RemoteConfigs& configs) {
+  ChangedAssets assets;
+  Player player(Configured(assets, [](Config::RemoteConfigs& configs) {
     configs.segmentationData.enabled = true;
     configs.segmentationData.locale = configs.application.localizationEnable;
     configs.segmentationData.segmentationInfoList = {{"calm", 0}, {"keen", 20}};
-  });
-  Player player(assets.Path());
+  }));
   const auto user = [&]() -> UserDataProvider& {
     return player.TheGame().Services().Get<UserDataProvider>();
   };
@@ -71,6 +56,16 @@ TEST(StartTest, APlayerIsPutIntoAGroupWhenItIsTime) {
   user().Save();
   player.Launch();
   EXPECT_EQ(user().UserData().segmentedId, "keen");
+}
+
+TEST(StartTest, HardLevelsAreMarkedWhileTheyAreSwitchedOn) {
+  for (const bool isSwitchedOn : {true, false}) {
+    ChangedAssets assets;
+    LevelPlayer player(20, Configured(assets, [&](Config::RemoteConfigs& configs) {
+                         configs.application.hardLevelsEnabled = isSwitchedOn;
+                       }));
+    EXPECT_EQ(player.Find("hard") != nullptr, isSwitchedOn);
+  }
 }
 
 TEST(StartTest, NoNumberInASavedFileStopsTheGame) {

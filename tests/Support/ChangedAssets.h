@@ -1,0 +1,43 @@
+#pragma once
+
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <string>
+
+#include "Engine/Assets/Catalog.h"
+#include "Support/TemporaryFolder.h"
+
+namespace Tilvane {
+
+// The shipped assets, but for what a test wants to be otherwise.
+class ChangedAssets {
+ public:
+  ChangedAssets() {
+    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "shipped");
+    const Engine::Catalog shipped(TILVANE_ASSETS);
+    for (const auto& [address, file] : shipped.Entries()) _paths[address] = "shipped/" + file.path;
+  }
+
+  void Remove(const std::string& beginning) {
+    std::erase_if(_paths, [&](const auto& asset) { return asset.first.starts_with(beginning); });
+  }
+  void Exchange(const std::string& address, const std::string& other) { _paths[address] = _paths.at(other); }
+  void Write(const std::string& address, const std::string& text) {
+    _paths[address] = address;
+    std::ofstream(_folder.path / address) << text;
+  }
+
+  // The folder, ready for a game.
+  std::string Path() const {
+    std::ofstream catalog(_folder.path / "catalog.txt");
+    for (const auto& [address, path] : _paths) catalog << address << '\t' << path << "\t0\n";
+    return _folder.path.string();
+  }
+
+ private:
+  TemporaryFolder _folder;
+  std::map<std::string, std::string> _paths;
+};
+
+}  // namespace Tilvane
