@@ -27,12 +27,18 @@ struct Kind {
   bool isOfPictures = false;
 };
 
-class LevelTest : public testing::TestWithParam<Kind> {};
+class LevelTest : public testing::TestWithParam<Kind> {
+ protected:
+  std::string Assets() {
+    if (GetParam().isOfPictures) assets.Exchange("LevelsContainer", "PictureLevelsContainer");
+    return assets.Path();
+  }
+
+  ChangedAssets assets;
+  LevelPlayer player{GetParam().level, Assets()};
+};
 
 TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
-  ChangedAssets assets;
-  if (GetParam().isOfPictures) assets.Exchange("LevelsContainer", "PictureLevelsContainer");
-  LevelPlayer player(GetParam().level, assets.Path());
   for (int move = 0; player.User().LevelNum() == GetParam().level; ++move) {
     ASSERT_LT(move, 100);
     const int solved = player.Level().CompletedTotalCategoryCount();
@@ -43,6 +49,18 @@ TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
   }
   // Every win is a reason to look for newer levels, for the first time in this run.
   EXPECT_FALSE(player.TheGame().Services().Get<ContentUpdateAttemptArbiter>().ShouldAttemptUpdate());
+}
+
+TEST_P(LevelTest, ColourHintsTellColoursAlone) {
+  player.User().UserData().boosterData->colorHintsCount = 99;
+  const std::span<const Tile> tiles = player.Level().tileData;
+  const std::size_t visible = player.Board().VisibleTiles().size();
+  for (int hint = 0; !std::ranges::all_of(tiles.first(visible), &Tile::isColorHintActivate); ++hint) {
+    ASSERT_LT(hint, 30);
+    player.Tap("ShowColorHint");
+    player.Wait(1);
+    ExpectToSeeTheBoard(player);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,

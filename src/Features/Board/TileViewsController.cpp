@@ -60,15 +60,19 @@ TileView& TileViewsController::Create(const Tile& tile) {
   view.Initialize(_cells.GetTileSize(), _field.Tiles(), _field.Moving());
   view.SetStartPosition(_cells.GetPositionByCoordinates(tile.coordinates));
   view.SetPosition(view.StartPosition());
-  view.SetKind(_board.SidesOf(tile)      ? TileView::Kind::DoubleSided
-               : _board.IsCiphered(tile) ? TileView::Kind::Ciphered
-                                         : TileView::Kind::Plain);
+  view.SetKind(KindOf(tile));
   view.SetKey(std::ranges::any_of(_board.Specials().keys, [&](const ChestQuestKey& key) {
     return key.tileName == tile.word && !key.collected;
   }));
   Write(view, tile);
   Slot(tile.coordinates) = &view;
   return view;
+}
+
+TileView::Kind TileViewsController::KindOf(const Tile& tile) const {
+  return _board.SidesOf(tile)      ? TileView::Kind::DoubleSided
+         : _board.IsCiphered(tile) ? TileView::Kind::Ciphered
+                                   : TileView::Kind::Plain;
 }
 
 void TileViewsController::Write(TileView& view, const Tile& tile) const {
@@ -280,23 +284,23 @@ Task<> TileViewsController::Show(const LevelCompleted&) {
 
 Task<> TileViewsController::Show(const TilesHinted& event) {
   for (const Coordinates place : event.places) {
-    TileView& view = *At(place);
-    const Tile& tile = *_board.At(place);
-    view.SetKind(TileView::Kind::Plain);
-    view.RevealWord(tile.word);
-    view.PaintAs(TileView::Paint::ColorHint, event.isExtraCategory
-                                                 ? GetExtraCategoryData()
-                                                 : GetColorCategoryData(_board.Level(), tile.category));
+    ShowHint(place, event.isExtraCategory ? GetExtraCategoryData()
+                                          : GetColorCategoryData(_board.Level(), _board.At(place)->category));
   }
   co_return;
 }
 
 Task<> TileViewsController::Show(const CipherWordRevealed& event) {
-  const Tile& tile = *_board.At(event.place);
-  At(event.place)->SetKind(TileView::Kind::Plain);
-  At(event.place)->RevealWord(tile.word);
-  At(event.place)->PaintAs(TileView::Paint::ColorHint, ColorsOf(tile));
+  ShowHint(event.place, GetColorCategoryData(_board.Level(), _board.At(event.place)->category));
   co_return;
+}
+
+void TileViewsController::ShowHint(Coordinates place, const ColorCategoryData& colors) {
+  TileView& view = *At(place);
+  const Tile& tile = *_board.At(place);
+  view.SetKind(KindOf(tile));
+  if (!_board.Level().pictureLevel) view.RevealWord(_board.ShownWord(tile));
+  view.PaintAs(TileView::Paint::ColorHint, colors);
 }
 
 }  // namespace Tilvane

@@ -31,12 +31,14 @@ class TileViewsController {
 
   TileView*& Slot(Coordinates place) { return _rows[place.y][place.x]; }
   TileView& Create(const Tile& tile);
+  TileView::Kind KindOf(const Tile& tile) const;
   void Write(TileView& view, const Tile& tile) const;
   ColorCategoryData ColorsOf(const Tile& tile) const;
   ColorCategoryView& CreateBanner(Coordinates first, Coordinates last, const ColorCategoryData& colors,
                                   const std::string& name);
   ColorCategoryView& CreateRowBanner(int y, const std::string& category);
   ColorCategoryView& CreateExtraBanner();
+  void ShowHint(Coordinates place, const ColorCategoryData& colors);
   void Restore();
   Engine::Task<> Wait(float seconds) { return Engine::Pause(_field.Object(), seconds); }
 
