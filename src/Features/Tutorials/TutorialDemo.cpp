@@ -14,7 +14,7 @@ constexpr Vec2 TileSize{166, 148};
 constexpr std::array<Vec2, 5> places{{{122, 100}, {320, 100}, {518, 100}, {716, 100}, {419, 266}}};
 constexpr int Stranger = 1, Dragged = 4;  // where the word lies that is to be swapped, and with which
 constexpr Vec2 FingerOnTile{70, 70};
-constexpr Vec2 HandAtRest{760, 300};
+constexpr Vec2 HandAtRest{760, 268};
 constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep = 0.08f;
 
 }  // namespace
@@ -50,6 +50,9 @@ void TutorialDemo::LayOut(bool isSolved) {
   }
   Object().Get("hand").SetPosition(HandAtRest);
   Object().Get("name").SetActive(false);
+  auto& strip = Object().Get<Engine::Plate>("strip");
+  strip.SetColor(_example.colors.borderColor);
+  strip.Object().SetActive(isSolved);
 }
 
 Task<> TutorialDemo::MoveHandTo(Vec2 position) {
@@ -122,6 +125,7 @@ Task<> TutorialDemo::Slide() {
 
 Task<> TutorialDemo::Flip() {
   LayOut(false);
+  _tiles[Dragged]->Object().SetActive(false);
   TileView& tile = *_tiles[Stranger];
   tile.SetKind(TileView::Kind::DoubleSided);
   co_await Pause(Object(), ShortPause);
