@@ -11,6 +11,7 @@ namespace {
 
 constexpr std::string_view TextLevelPictureCategoryEnding = "-TL";
 constexpr float PennantEnds = 72;  // around its text
+constexpr float AppearTime = 0.35f;
 
 }  // namespace
 
@@ -39,6 +40,11 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
   }
   Object().SetSize({size.x, Object().Size().y});
   Object().SetActive(_isActive = true);
+  _appearing.Start(Engine::Animate(Object(), AppearTime, Engine::Eases::OutBack, [this](float part) {
+    Engine::Placement place = Object().Place();
+    place.scale = {part, part};
+    Object().SetPlace(place);
+  }));
 }
 
 }  // namespace Tilvane

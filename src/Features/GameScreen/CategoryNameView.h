@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Engine/Scene/SceneObject.h"
+#include "Engine/Motion/Motion.h"
 #include "Features/Board/CategoryColors.h"
 
 namespace Tilvane {
@@ -17,6 +17,7 @@ class CategoryNameView : public Engine::Component {
 
  private:
   bool _isActive = false;
+  Engine::Movement _appearing;
 };
 
 }  // namespace Tilvane
