@@ -5,6 +5,7 @@
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Widgets/Button.h"
+#include "Engine/Widgets/Particles.h"
 #include "Features/GameScreen/CategoryNameView.h"
 #include "Features/GameScreen/CategoryPanelView.h"
 #include "Features/GameScreen/StageProgressionBar.h"
@@ -16,7 +17,8 @@ using Engine::Label;
 
 namespace {
 constexpr float AdsBreakTime = 2, AnimationTime = 0.2f;
-}
+constexpr int Hurry = 10;  // seconds
+}  // namespace
 
 void GameplayScreen::PostAwake() {
   _pause = Object().Get<Engine::Button>("pause").Clicked.Subscribe([this] { PauseButtonClick(); });
@@ -56,6 +58,7 @@ void GameplayScreen::UpdateLimitations(const Record::LevelData& level) {
   const int seconds = isLimited ? std::max(static_cast<int>(level.LimitationTimeLeft()), 0) : -1;
   if (std::exchange(_secondsLeft, seconds) == seconds) return;
   Object().Get("time-limit").SetActive(isLimited);
+  Object().Get("hurry").SetActive(isLimited && seconds <= Hurry);
   if (isLimited) LocalizeText(Object().Get<Label>("time"), "TimerPanelText", seconds / 60, seconds % 60);
   ShowTip();
 }
@@ -70,6 +73,8 @@ void GameplayScreen::OnCompleteHintedCategory() {
   Object().Get<CategoryNameView>("hinted-category").OnCompleteCategory();
   ShowTip();
 }
+
+void GameplayScreen::Celebrate() { Object().Get<Engine::Particles>("confetti").Play(); }
 
 void GameplayScreen::ShowTip() {
   const auto& hint = Object().Get<CategoryNameView>("hinted-category");

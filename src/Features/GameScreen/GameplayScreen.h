@@ -34,6 +34,8 @@ class GameplayScreen : public UIScreen {
                               const std::string& picture);
   void OnCompleteHintedCategory();
 
+  void Celebrate();
+
   // One step of the countdown to an ad: 3, 2, 1. It goes by itself when no other follows.
   void UpdateAdsBreakView(int adsBreakCount, bool enable);
 

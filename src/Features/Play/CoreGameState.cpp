@@ -27,7 +27,8 @@ Engine::Task<> CoreGameState::OnEnter() {
   _gameFieldHandler->Initialize(*screen, *_board);
   _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([this] { CountWin(); }));
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
-  _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn()); }));
+  _connections.push_back(
+      _gameFieldHandler->CompleteLevel.Subscribe([this, screen] { _work.Start(GoOn(*screen)); }));
 
   _tutorials->Accompany(*_gameFieldHandler, *_board);
   _sounds.Play(SfxPresetId::LevelStart);
@@ -42,7 +43,9 @@ void CoreGameState::CountWin() {
   _levels.updates.RequestContentUpdate();
 }
 
-Engine::Task<> CoreGameState::GoOn() {
+Engine::Task<> CoreGameState::GoOn(GameplayScreen& screen) {
+  _sounds.Play(SfxPresetId::WinScreenOpened);
+  screen.Celebrate();
   co_await _loop.GameTime().Delay(TimeForWin);
   _notifier.RequestCoreGame();
 }
@@ -57,6 +60,7 @@ Engine::Task<> CoreGameState::OfferRestart() {
   const Engine::Connection button = popup->Clicked.Subscribe([&] { clicked.Set(); });
   popup->Show();
   co_await clicked.Wait();
+  co_await popup->HideAndDestroy();
   _notifier.RequestCoreGame();
 }
 

@@ -39,7 +39,7 @@ class CoreGameState : public Velmora::StateBase<> {
 
  private:
   void CountWin();
-  Engine::Task<> GoOn();
+  Engine::Task<> GoOn(GameplayScreen& screen);
   Engine::Task<> OfferRestart();
 
   std::unique_ptr<IScreenService> _screenService;
