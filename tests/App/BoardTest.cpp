@@ -77,6 +77,16 @@ TEST(BoardTest, WhatHasNoPictureIsWritten) {
   for (const Tile& tile : player.Board().VisibleTiles()) EXPECT_EQ(player.Read(tile.coordinates), tile.word);
 }
 
+TEST(BoardTest, TilesThatAppearDontRunIntoEachOther) {
+  Player player;
+  for (double time = 0; time < 1.2; time += 0.02) {
+    player.Wait(0.02);
+    const auto& tiles = player.Find("tiles")->Children();
+    ASSERT_EQ(tiles.size(), 24);
+    EXPECT_LE(tiles[0]->CanvasRect().max.x, tiles[1]->CanvasRect().min.x) << time;
+  }
+}
+
 TEST(BoardTest, HastyFingersNeedNotWaitForTheTiles) {
   LevelPlayer player(20);
   Engine::Random random;
@@ -228,7 +238,10 @@ INSTANTIATE_TEST_SUITE_P(
                                  }},
                     Interruption{"TheEndOfTime",
                                  [](LevelPlayer& player) {
-                                   player.Wait(player.Level().LimitationTimeLeft() + 0.5);
+                                   EXPECT_FALSE(player.Find("hurry"));
+                                   player.Wait(player.Level().LimitationTimeLeft() - 5);
+                                   EXPECT_TRUE(player.Find("hurry"));
+                                   player.Wait(5.5);
                                    ASSERT_TRUE(player.Find("OutOfTimePopup"));
                                    ExpectToSeeTheBoard(player);
                                    player.Tap("mainButton");

@@ -18,7 +18,9 @@ namespace {
 
 constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f, FlipTime = 0.3f;
 constexpr float BounceTime = 0.3f, RevealTime = 0.5f, HideMarkTime = 0.2f;
-constexpr float HopLift = 0.4f;      // half-way to another cell
+constexpr float SpawnGrowth =
+    0.4f;                        // of what out-back would grow, so that neighbours don't run into each other
+constexpr float HopLift = 0.4f;  // half-way to another cell
 constexpr float TouchedLift = 0.5f;  // before the finger has moved
 constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
@@ -181,7 +183,7 @@ Engine::Task<> TileView::AnimateSpawn(float delay) {
   Refresh();
   co_await Engine::Pause(Object(), delay);
   co_await Animate(Object(), SpawnTime, Eases::OutBack, [this](float part) {
-    _size = part;
+    _size = part > 1 ? Mix(1.0f, part, SpawnGrowth) : part;
     Refresh();
   });
 }

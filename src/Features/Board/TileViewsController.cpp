@@ -22,6 +22,8 @@ constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
 constexpr float RefillTime = 0.4f, AppearTime = 0.66f;
 constexpr float AfterExtraCategory = 0.8f;
 constexpr float NextGlare = 0.12f;
+constexpr float PaintBounce = 0.04f;  // neighbours grow at the same time
+constexpr float HintBounce = 0.09f;
 
 }  // namespace
 
@@ -187,7 +189,7 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
     if (isPictureLevel) {
       tile.SlideTo(_cells.GetPositionByCoordinates({x, event.row}), 1, StripTime);
     } else {
-      tile.Bounce(0.08f);
+      tile.Bounce(PaintBounce);
       tile.RevealWord(_board.At({x, event.row})->word);
     }
     co_await Wait(step);
@@ -301,6 +303,7 @@ void TileViewsController::ShowHint(Coordinates place, const ColorCategoryData& c
   view.SetKind(KindOf(tile));
   if (!_board.Level().pictureLevel) view.RevealWord(_board.ShownWord(tile));
   view.PaintAs(TileView::Paint::ColorHint, colors);
+  view.Bounce(HintBounce);
 }
 
 }  // namespace Tilvane
