@@ -104,7 +104,7 @@ Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example e
   auto* const screen = co_await _screenService->LoadScreenAssetAsync<TutorialScreen>(
       std::move(address), ScreenLocation::PopupContainer);
   if (!screen) co_return;
-  _sounds.Play(SfxPresetId::PopupOpened);
+  _work.Start(_sounds.PlayWithDelay(SfxPresetId::PopupOpened, static_cast<int>(screen->ShowDelay() * 1000)));
   double since = _loop.GameTime().Now();
   const auto countPage = [&] {
     const double now = _loop.GameTime().Now();
