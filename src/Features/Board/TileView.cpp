@@ -27,7 +27,7 @@ constexpr float LiftedTurn = -4;     // degrees
 constexpr float RefuseTime = 0.35f, RefuseTurn = 6;
 constexpr float KeyTime = 0.6f, KeyFlight = 160;
 constexpr float HoverHeight = 10;
-constexpr Vec2 AboveFinger{0, -180};
+constexpr Vec2 AboveFinger{0, -210};
 constexpr Engine::Color PaintedWord{1, 1, 1, 1};
 
 // A tile needs longer for a longer way, but never much.
