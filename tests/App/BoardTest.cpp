@@ -51,7 +51,7 @@ TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
   EXPECT_FALSE(player.TheGame().Services().Get<ContentUpdateAttemptArbiter>().ShouldAttemptUpdate());
 }
 
-TEST_P(LevelTest, ColourHintsTellColoursAlone) {
+TEST_P(LevelTest, ColorHintsTellColorsAlone) {
   player.User().UserData().boosterData->colorHintsCount = 99;
   const std::span<const Tile> tiles = player.Level().tileData;
   const std::size_t visible = player.Board().VisibleTiles().size();
@@ -60,6 +60,39 @@ TEST_P(LevelTest, ColourHintsTellColoursAlone) {
     player.Tap("ShowColorHint");
     player.Wait(1);
     ExpectToSeeTheBoard(player);
+  }
+}
+
+TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
+  player.User().UserData().boosterData->colorHintsCount = 99;
+  Engine::Random random;
+  random.Seed(7);
+  const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
+  for (int move = 0; move < 150 && player.User().LevelNum() == GetParam().level; ++move) {
+    switch (random.Next(0, 8)) {
+      case 0:
+        player.Tap(place());
+        break;
+      case 1:
+        player.Tap("ShowColorHint");
+        break;
+      case 2:
+      case 3:
+        player.Carry(place(), place(), 0.05);
+        player.Lift();
+        break;
+      default:
+        player.PlayMove();
+    }
+    player.Wait(0.01 * random.Next(0, 30));
+    if (move % 30 != 29) continue;
+    player.Wait(UntilAllIsStill);
+    ExpectToSeeTheBoard(player);
+    const std::string tiles = Velmora::ToJson(player.Level().tileData);
+    player.Launch();
+    player.Wait(3);
+    ExpectToSeeTheBoard(player);
+    EXPECT_EQ(Velmora::ToJson(player.Level().tileData), tiles);
   }
 }
 
@@ -85,20 +118,6 @@ TEST(BoardTest, TilesThatAppearDontRunIntoEachOther) {
     ASSERT_EQ(tiles.size(), 24);
     EXPECT_LE(tiles[0]->CanvasRect().max.x, tiles[1]->CanvasRect().min.x) << time;
   }
-}
-
-TEST(BoardTest, HastyFingersNeedNotWaitForTheTiles) {
-  LevelPlayer player(20);
-  Engine::Random random;
-  random.Seed(7);
-  const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
-  for (int move = 0; move < 60; ++move) {
-    player.Carry(place(), place(), 0.05);
-    player.Lift();
-    player.Wait(0.01 * random.Next(0, 10));
-  }
-  player.Wait(UntilAllIsStill);
-  ExpectToSeeTheBoard(player);
 }
 
 TEST(BoardTest, ATileThatCantStayGoesBack) {
