@@ -74,7 +74,9 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
         player.Tap(place());
         break;
       case 1:
-        player.Tap("ShowColorHint");
+        for (const char* hint : {"ShowColorHint", "CategoryHint", "Anagram", "Blanks"}) {
+          if (player.Find(hint)) player.Tap(hint);
+        }
         break;
       case 2:
       case 3:
