@@ -181,14 +181,15 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   _haptics.Play(HapticsType::MediumImpact);
   _sounds.Play(SfxPresetId::ValidationProccess);
   work.Start(banner.RollOutStrip(PaintRowTime));
+  if (isPictureLevel) {
+    for (TileView* tile : row) tile->SlideTo(tile->StartPosition(), 1, StripTime);
+  }
   for (int x = 0; x < std::ssize(row); ++x) {
     TileView& tile = *row[x];
     tile.PaintAs(TileView::Paint::Complete, colors);
     tile.SetKind(TileView::Kind::Plain);
     tile.SetKey(false);
-    if (isPictureLevel) {
-      tile.SlideTo(_cells.GetPositionByCoordinates({x, event.row}), 1, StripTime);
-    } else {
+    if (!isPictureLevel) {
       tile.Bounce(PaintBounce);
       tile.RevealWord(_board.At({x, event.row})->word);
     }
