@@ -27,7 +27,7 @@ constexpr float LiftedTurn = -4;     // degrees
 constexpr float RefuseTime = 0.35f, RefuseTurn = 6;
 constexpr float KeyTime = 0.6f, KeyFlight = 160;
 constexpr float HoverHeight = 10;
-constexpr Vec2 AboveFinger{0, -210};
+constexpr float AboveFinger = 0.9f;  // of its height: the word below it stays readable
 constexpr Engine::Color PaintedWord{1, 1, 1, 1};
 
 // A tile needs longer for a longer way, but never much.
@@ -109,7 +109,7 @@ void TileView::PickUp(Vec2 finger) {
   _finger = finger;
   _moving.Start(Animate(Object(), LiftTime, Eases::OutQuad,
                         [this, from = Object().Place().position - finger](float part) {
-                          _fromFinger = Mix(from, AboveFinger, part);
+                          _fromFinger = Mix(from, Vec2{0, -AboveFinger * Object().Size().y}, part);
                           Object().SetPosition(_finger + _fromFinger);
                         }));
 }
