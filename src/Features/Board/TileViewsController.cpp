@@ -263,6 +263,7 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
 Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
   auto& banner = CreateExtraBanner();
   _haptics.Play(HapticsType::Warning);
+  _sounds.Play(SfxPresetId::ValidationColor);
   co_await banner.RollOutStrip(StripTime);
   banner.Object().Work().Start(banner.RollOutBanner());
 }
