@@ -53,7 +53,8 @@ void SceneObject::SetParent(SceneObject& parent, Keep keep) {
 
 std::size_t SceneObject::SiblingIndex() const {
   const auto& siblings = _parent->_children;
-  return static_cast<std::size_t>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) - siblings.begin());
+  return static_cast<std::size_t>(std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get) -
+                                  siblings.begin());
 }
 
 void SceneObject::SetSiblingIndex(std::size_t index) {
@@ -126,35 +127,11 @@ SceneObject& SceneObject::Get(std::string_view name) const {
 
 void SceneObject::MarkChanged() { _scene.MarkChanged(); }
 
-void SceneObject::SetPlace(const Placement& place) {
-  if (_place == place) return;
-  _place = place;
-  MarkChanged();
-}
-
-void SceneObject::SetPosition(Vec2 position) {
-  Placement place = _place;
-  place.position = position;
-  SetPlace(place);
-}
-
-void SceneObject::SetSize(Vec2 size) {
-  Placement place = _place;
-  place.size = size;
-  SetPlace(place);
-}
-
-void SceneObject::SetScale(Vec2 scale) {
-  Placement place = _place;
-  place.scale = scale;
-  SetPlace(place);
-}
-
-void SceneObject::SetTurn(float degrees) {
-  Placement place = _place;
-  place.turn = degrees;
-  SetPlace(place);
-}
+void SceneObject::SetPlace(const Placement& place) { Change(_place, place); }
+void SceneObject::SetPosition(Vec2 position) { Change(_place.position, position); }
+void SceneObject::SetSize(Vec2 size) { Change(_place.size, size); }
+void SceneObject::SetScale(Vec2 scale) { Change(_place.scale, scale); }
+void SceneObject::SetTurn(float degrees) { Change(_place.turn, degrees); }
 
 Vec2 SceneObject::Size() const {
   if (!_parent || _place.anchorMin == _place.anchorMax) return _place.size;
@@ -193,28 +170,10 @@ void SceneObject::SetCanvasPosition(Vec2 position) {
 
 Rect SceneObject::CanvasRect() const { return ToCanvas().BoundsOf(LocalRect()); }
 
-void SceneObject::SetGroup(const Group& group) {
-  if (_group == group) return;
-  _group = group;
-  MarkChanged();
-}
-
-void SceneObject::SetAlpha(float alpha) {
-  Group group = _group;
-  group.alpha = alpha;
-  SetGroup(group);
-}
-
-void SceneObject::SetContentShift(Vec2 shift) {
-  if (_contentShift == shift) return;
-  _contentShift = shift;
-  MarkChanged();
-}
-
-void SceneObject::SetClips(bool clips) {
-  _clips = clips;
-  MarkChanged();
-}
+void SceneObject::SetGroup(const Group& group) { Change(_group, group); }
+void SceneObject::SetAlpha(float alpha) { Change(_group.alpha, alpha); }
+void SceneObject::SetContentShift(Vec2 shift) { Change(_contentShift, shift); }
+void SceneObject::SetClips(bool clips) { Change(_clips, clips); }
 
 // --- The frame ---
 
@@ -247,7 +206,8 @@ void SceneObject::DrawTree(Painter& painter) {
   if (_clips) {
     const Rect rect = LocalRect();
     const Vec2 min = painter.place.Apply(rect.min), max = painter.place.Apply(rect.max);
-    painter.clip = Intersect(clip, {{std::round(min.x), std::round(min.y)}, {std::round(max.x), std::round(max.y)}});
+    painter.clip =
+        Intersect(clip, {{std::round(min.x), std::round(min.y)}, {std::round(max.x), std::round(max.y)}});
   }
   for (const auto& component : _components) component->Draw(painter);
   for (const auto& child : _children) child->DrawTree(painter);

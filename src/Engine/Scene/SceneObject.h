@@ -12,8 +12,8 @@
 
 namespace Engine {
 
-// Where an object lies in its parent. The anchors are a part of the parent's rectangle (0 to 1); the object's size is
-// that part's size plus `size`, and its pivot lies `position` away from the same point of that part.
+// Where an object lies in its parent. The anchors are a part of the parent's rectangle (0 to 1); the object's
+// size is that part's size plus `size`, and its pivot lies `position` away from the same point of that part.
 struct Placement {
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};
   Vec2 pivot{0.5f, 0.5f};
@@ -101,7 +101,8 @@ class SceneObject {
     if (const SceneObject* object = FindBelow(name)) {
       if (T* found = object->Find<T>()) return *found;
     }
-    throw std::runtime_error("\"" + _name + "\" has no " + NameOf<T>() + " named \"" + std::string(name) + "\".");
+    throw std::runtime_error("\"" + _name + "\" has no " + NameOf<T>() + " named \"" + std::string(name) +
+                             "\".");
   }
   SceneObject& Get(std::string_view name) const;
 
@@ -149,6 +150,12 @@ class SceneObject {
   void WakeTree();
   void RefreshEnabled();
   void MarkChanged();
+  template <class Value>
+  void Change(Value& part, const Value& value) {
+    if (part == value) return;
+    part = value;
+    MarkChanged();
+  }
   void UpdateTree();
   void DrawTree(Painter& painter);
 
