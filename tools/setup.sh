@@ -1,36 +1,118 @@
 # Sourced by ./play and ./test: brings the machine to where the game can be built, and says so only when there is
 # something to do.
 
-say() { printf '\033[1m%s\033[0m\n' "$*"; }
-stop() { printf '%s\n' "$*" >&2; exit 1; }
-
 packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pkg-config
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev
   libharfbuzz-bin librsvg2-dev libvorbis-dev fonts-noto-cjk
   libgtest-dev libgmock-dev libbenchmark-dev"
 
-set_up() {
-  command -v apt-get > /dev/null || stop "This needs Debian 12: there is no apt-get here."
-  missing=$(dpkg-query -W -f='${db:Status-Status} ${Package}\n' $packages 2> /dev/null |
-    awk '$1 == "installed" { print $2 }' | sort > "$state/have"; printf '%s\n' $packages | sort | comm -23 - "$state/have")
-  command -v npm > /dev/null || missing="$missing npm"
-  if [ -n "$missing" ]; then
-    say "Installing" $missing
-    [ "$(id -u)" = 0 ] && root= || root=sudo
-    { $root apt-get update -qq && DEBIAN_FRONTEND=noninteractive $root apt-get install -y -qq --no-install-recommends $missing; } \
-      > "$state/apt.log" 2>&1 || stop "Debian's packages can't be installed: $(grep -m1 '^E:' "$state/apt.log"). Is there a network?"
-  fi
+[ -t 1 ] && terminal=yes || terminal=
+say() { if [ "$terminal" ]; then printf '\033[1m%s\033[0m\n' "$*"; else printf '%s\n' "$*"; fi; }
+stop() {
+  [ "$(df -Pm . | awk 'END { print $4 }')" -gt 50 ] || set -- "${*:+$* }The disk is full."
+  printf '%s\n' "$*" >&2
+  exit 1
 }
 
-# build PRESET [TARGET...]: configures when needed, and shows what goes wrong.
+# Shows how far apt, ninja or ctest is: in one line of the terminal, or about ten lines of a log file. What else they
+# say goes to file 3.
+progress() {
+  shown=10
+  sed -uE '
+    s#^..status:[^:]*:([0-9]+)[^:]*:#@\1 #
+    s#^\[([0-9]+)/([0-9]+)\] #@100*\1/\2 #
+    s#^ *([0-9]+)/([0-9]+) Test +.[0-9]+: ([^ ]+) .* Passed .*#@100*\1/\2 \3#
+    / Re-checking globbed directories|^Test project |^ +Start +[0-9]+: |^-- |^ninja: (no work|build stopped)/d
+    /^FAILED: / { n; d }' |
+    while IFS= read -r line; do
+      case $line in
+        @[0-9]*)
+          percent=${line%% *}
+          percent=$((${percent#@}))
+          what=${line#* }
+          what=${what##*/}
+          if [ "$terminal" ]; then
+            printf '\r%3d%% %.70s\033[K' "$percent" "${what%.o}"
+          elif [ $((percent / 10)) != "$shown" ]; then
+            shown=$((percent / 10))
+            printf '%3d%% %s\n' "$percent" "${what%.o}"
+          fi ;;
+        *)
+          [ ! -t 3 ] || printf '\r\033[K'
+          printf '%s\n' "$line" >&3 ;;
+      esac
+    done
+  [ ! "$terminal" ] || printf '\r\033[K'
+}
+
+# run COMMAND...: shows its progress and fails with it.
+run() {
+  rm -f "$state/done"
+  { "$@" 2>&1 && touch "$state/done"; } | progress 3>&1
+  [ -f "$state/done" ]
+}
+
+blame_network() {
+  case $1 in
+    *resolving* | *connect* | *unreachable* | *EAI_AGAIN* | *ENOTFOUND* | *ECONN* | *TIMEDOUT*)
+      stop "There is no network: $1" ;;
+  esac
+}
+
+missing() {
+  installed=$(dpkg-query -W -f='${Package}=${db:Status-Status}\n' $packages 2> /dev/null | sed -n 's/=installed$//p')
+  printf '%s\n' $packages | grep -vxF "$installed"
+  command -v npm > /dev/null || echo npm
+}
+
+install_packages() {
+  missing=$(missing)
+  [ "$missing" ] || return 0
+  install="apt-get install --no-install-recommends"
+  [ "$(id -u)" = 0 ] && root= || root=sudo
+  $root true 2> /dev/null || stop "Only root can install what is missing:" $install $missing
+  say "Installing" $missing
+  $root env LC_ALL=C DEBIAN_FRONTEND=noninteractive sh -c "
+    apt-get update
+    $install --yes -o DPkg::Lock::Timeout=300 -o APT::Status-Fd=1 $(echo $missing)
+  " 2>&1 < /dev/null | progress 3> "$state/apt.log"
+  [ "$(missing)" ] || return 0
+  why=$(sed -nE '/^(E:|W: Failed)/ { s/^.: (Failed to fetch [^ ]+ *)?//p; q }' "$state/apt.log")
+  blame_network "$why"
+  stop "The game needs packages of Debian 12, and this $system can't install them: $why ($state/apt.log)"
+}
+
+# Pictures, glyphs and fonts. The build would fetch them too, but say less plainly what is wrong.
+fetch_packages() {
+  [ build/play/packages/node_modules/.package-lock.json -nt package-lock.json ] && return
+  say "Fetching pictures, glyphs and fonts"
+  cmake --build --preset play --target packages > "$state/npm.log" 2>&1 && return
+  why=$(sed -nE 's/^npm .*(code|reason:) //p' "$state/npm.log" | tail -n 1)
+  blame_network "$why"
+  stop "They can't be fetched: $why ($state/npm.log)"
+}
+
+configure() {
+  [ -f "build/$1/build.ninja" ] || cmake --preset "$1" > "$state/configure.log" 2>&1 ||
+    stop "$(grep -v '^--' "$state/configure.log")"
+}
+
+set_up() {
+  system=$(. /etc/os-release 2> /dev/null && echo "$PRETTY_NAME") || system=$(uname)
+  command -v apt-get > /dev/null || stop "The game is built on Debian 12, and this is $system."
+  install_packages
+  configure play
+  fetch_packages
+}
+
 build() {
-  preset=$1
-  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" > "$state/configure.log" 2>&1 ||
-    stop "$(cat "$state/configure.log")"
-  NINJA_STATUS='[%f/%t] ' cmake --build --preset "$preset" || stop "The build has failed."
+  configure "$1"
+  run cmake --build --preset "$1" || stop "The build has failed."
 }
 
 cd "$(dirname "$0")" || exit 1
 state=build/setup
-mkdir -p "$state"
+mkdir -p "$state" || exit 1
+[ -w "$state" ] || stop "$PWD/build can't be written. Was it made by root?"
+{ [ -d "$HOME" ] && [ -w "$HOME" ]; } || export HOME="$PWD/build/home"
