@@ -70,9 +70,7 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
   const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
   for (int move = 0; move < 150 && player.User().LevelNum() == GetParam().level; ++move) {
     switch (random.Next(0, 8)) {
-      case 0:
-        player.Tap(place());
-        break;
+      case 0: player.Tap(place()); break;
       case 1:
         for (const char* hint : {"ShowColorHint", "CategoryHint", "Anagram", "Blanks"}) {
           if (player.Find(hint)) player.Tap(hint);
@@ -83,8 +81,7 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
         player.Carry(place(), place(), 0.05);
         player.Lift();
         break;
-      default:
-        player.PlayMove();
+      default: player.PlayMove();
     }
     player.Wait(0.01 * random.Next(0, 30));
     if (move % 30 != 29) continue;

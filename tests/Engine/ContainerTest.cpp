@@ -1,7 +1,7 @@
-#include "Engine/Container/Container.h"
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+
+#include "Engine/Container/Container.h"
 
 namespace Engine {
 namespace {
@@ -75,8 +75,10 @@ TEST(ContainerTest, SaysWhoWantedWhat) {
   builder.Single<Hen>().As<IVoice>();
   const auto container = builder.Build();
   EXPECT_THAT([&] { container->Get<Lonely>(); },
-              testing::ThrowsMessage<std::logic_error>(testing::AllOf(testing::HasSubstr("Walk"), testing::HasSubstr("Lonely wants"))));
-  EXPECT_THAT([&] { container->Get<Egg>(); }, testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("needs itself")));
+              testing::ThrowsMessage<std::logic_error>(
+                  testing::AllOf(testing::HasSubstr("Walk"), testing::HasSubstr("Lonely wants"))));
+  EXPECT_THAT([&] { container->Get<Egg>(); },
+              testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("needs itself")));
 }
 
 TEST(ContainerTest, KeysAndInnerScopesShowOnlyWhatTheyExpose) {

@@ -58,9 +58,7 @@ Plan PlanDaily(int stage) {
   plan.size = stage == 3 ? largeSize : smallSize;
   plan.wish.columns = plan.size.columns;
   switch (stage) {
-    case 1:
-      plan.wish.difficulties = {1, 1, 2, 2};
-      break;
+    case 1: plan.wish.difficulties = {1, 1, 2, 2}; break;
     case 2:
       plan.wish.difficulties = {1, 2, 2, 3};
       plan.wish.extraDifficulty = 2;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Sound.h"
-
 #include <filesystem>
+
+#include "Sound.h"
 
 void WriteWav(const std::filesystem::path& file, const Sound& sound);
 void WriteOgg(const std::filesystem::path& file, const Sound& sound);

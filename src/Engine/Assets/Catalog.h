@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// What the game ships, by address: "MainCanvas", "pictures/coin", "sounds/UIClick". An address says nothing about
-// where or in which format something is kept, and nothing outside the catalogue can be reached by one.
+// What the game ships, by address: "MainCanvas", "pictures/coin", "sounds/UIClick". An address says nothing
+// about where or in which format something is kept, and nothing outside the catalogue can be reached by one.
 class Catalog {
  public:
   struct Entry {

@@ -9,8 +9,8 @@
 
 namespace Engine::Detail {
 
-// A coroutine that runs beside the one that made it, and tells when it is over. By then its frame is at rest, so the
-// listener may destroy it; what the listener returns is resumed next.
+// A coroutine that runs beside the one that made it, and tells when it is over. By then its frame is at rest,
+// so the listener may destroy it; what the listener returns is resumed next.
 class Branch {
  public:
   using FinishedHandler = std::move_only_function<std::coroutine_handle<>()>;

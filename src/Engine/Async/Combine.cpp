@@ -45,10 +45,10 @@ Task<> AllOf(std::vector<Task<>> tasks) {
   std::vector<Detail::Branch> branches;
   branches.reserve(tasks.size());
   for (Task<>& task : tasks) {
-    branches.push_back(Detail::Watch(std::move(task), [&](std::exception_ptr thrown) { join.KeepFailure(thrown); }));
-    branches.back().Start([&]() -> std::coroutine_handle<> {
-      return --left == 0 ? join.Wake() : std::noop_coroutine();
-    });
+    branches.push_back(
+        Detail::Watch(std::move(task), [&](std::exception_ptr thrown) { join.KeepFailure(thrown); }));
+    branches.back().Start(
+        [&]() -> std::coroutine_handle<> { return --left == 0 ? join.Wake() : std::noop_coroutine(); });
   }
   co_await join.Wait();
   if (join.failure) std::rethrow_exception(join.failure);

@@ -39,8 +39,8 @@ Task<std::size_t> AnyOf(Task<> first, Tasks... others) {
   return AnyOf(Detail::ListOf(std::move(first), std::move(others)...));
 }
 
-// For the one operation that somebody may cancel while its caller lives on: throws Cancelled when the token is
-// stopped first. Everywhere else, destroy the task.
+// For the one operation that somebody may cancel while its caller lives on: throws Cancelled when the token
+// is stopped first. Everywhere else, destroy the task.
 template <class T>
 Task<T> WithStop(std::stop_token token, Task<T> task) {
   if (token.stop_requested()) throw Cancelled();
@@ -48,7 +48,9 @@ Task<T> WithStop(std::stop_token token, Task<T> task) {
     if (co_await AnyOf(std::move(task), Stopped(token)) == 1) throw Cancelled();
   } else {
     std::optional<T> result;
-    auto keep = [](Task<T> work, std::optional<T>& kept) -> Task<> { kept.emplace(co_await std::move(work)); };
+    auto keep = [](Task<T> work, std::optional<T>& kept) -> Task<> {
+      kept.emplace(co_await std::move(work));
+    };
     if (co_await AnyOf(keep(std::move(task), result), Stopped(token)) == 1) throw Cancelled();
     co_return std::move(*result);
   }

@@ -11,8 +11,9 @@
 
 namespace Engine {
 
-// A result that somebody will bring. Any number of coroutines may wait for it, before and after it is there; they go
-// on inside the call that brings it, in the order in which they began to wait. Copies stand for the same result.
+// A result that somebody will bring. Any number of coroutines may wait for it, before and after it is there;
+// they go on inside the call that brings it, in the order in which they began to wait. Copies stand for the
+// same result.
 template <class T = void>
 class Completion {
   using Value = std::conditional_t<std::is_void_v<T>, std::monostate, T>;

@@ -13,8 +13,9 @@ class Cancelled : public std::exception {
   const char* what() const noexcept override { return "The operation was cancelled."; }
 };
 
-// Work that waits. A task does nothing until it is awaited, or started in a TaskScope. Destroying it, finished or
-// not, destroys everything below it and takes its waits out of the loop: cancelling is destroying.
+// Work that waits. A task does nothing until it is awaited, or started in a TaskScope. Destroying it,
+// finished or not, destroys everything below it and takes its waits out of the loop: cancelling is
+// destroying.
 template <class T = void>
 class [[nodiscard]] Task;
 

@@ -7,9 +7,9 @@
 
 namespace Engine {
 
-// The only way to start work without waiting for it. Whoever starts work has a scope as its last member; the work
-// ends with its owner, and a failure in it is written to the console. A scope must not be destroyed by its own work:
-// scene objects and states are retired when the frame is over for this reason.
+// The only way to start work without waiting for it. Whoever starts work has a scope as its last member; the
+// work ends with its owner, and a failure in it is written to the console. A scope must not be destroyed by
+// its own work: scene objects and states are retired when the frame is over for this reason.
 class TaskScope {
  public:
   TaskScope() = default;

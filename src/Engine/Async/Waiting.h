@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// A suspended coroutine's place in the list it waits in. It lives in the coroutine's own frame: when the frame is
-// destroyed, the waiter takes itself out of the list and is never resumed.
+// A suspended coroutine's place in the list it waits in. It lives in the coroutine's own frame: when the
+// frame is destroyed, the waiter takes itself out of the list and is never resumed.
 class Waiter {
  public:
   Waiter() = default;
@@ -36,8 +36,8 @@ class Waiter {
   std::coroutine_handle<> _continuation;
 };
 
-// Suspended coroutines in the order in which they began to wait. Resuming one may destroy others, add new ones or
-// destroy the list itself.
+// Suspended coroutines in the order in which they began to wait. Resuming one may destroy others, add new
+// ones or destroy the list itself.
 class WaitList {
  public:
   WaitList() { _end._previous = _end._next = &_end; }

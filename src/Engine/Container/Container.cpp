@@ -74,7 +74,8 @@ std::unique_ptr<Container> ContainerBuilder::Build(Container* parent) {
   std::unique_ptr<Container> container(new Container(parent));
   container->_services = std::move(_services);
   for (const auto& service : container->_services) {
-    for (const auto& [type, cast] : service->casts) container->_byType[{type, service->key}].push_back(service.get());
+    for (const auto& [type, cast] : service->casts)
+      container->_byType[{type, service->key}].push_back(service.get());
   }
   for (const auto& callback : _onBuilt) callback(*container);
   for (IInitializable* entry : container->Get<All<IInitializable>>()) entry->Initialize();

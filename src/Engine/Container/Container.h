@@ -16,8 +16,8 @@ namespace Engine {
 class Container;
 class ContainerBuilder;
 
-// What the container calls when it is built: first every IInitializable, then every IStartable, each in the order of
-// registration.
+// What the container calls when it is built: first every IInitializable, then every IStartable, each in the
+// order of registration.
 class IInitializable {
  public:
   virtual ~IInitializable() = default;
@@ -225,7 +225,8 @@ class ContainerBuilder {
   }
   template <class T>
   Registration<T> Single(std::function<std::unique_ptr<T>(Container&)> make) {
-    return Add<T>([make = std::move(make)](Container& container) -> void* { return make(container).release(); });
+    return Add<T>(
+        [make = std::move(make)](Container& container) -> void* { return make(container).release(); });
   }
 
   // A new object for everybody who asks.
@@ -271,7 +272,8 @@ class ContainerBuilder {
     _services.push_back(std::make_unique<Detail::Service>(Detail::Service{
         .type = typeid(T),
         .create = std::move(create),
-        .own = [](void* object) { return std::shared_ptr<void>(std::shared_ptr<T>(static_cast<T*>(object))); },
+        .own =
+            [](void* object) { return std::shared_ptr<void>(std::shared_ptr<T>(static_cast<T*>(object))); },
         .casts = {},
         .key = {}}));
     Registration<T> registration(*_services.back());

@@ -33,9 +33,7 @@ struct Rect {
   }
   Rect Grown(float by) const { return {min - Vec2{by, by}, max + Vec2{by, by}}; }
   Rect Moved(Vec2 by) const { return {min + by, max + by}; }
-  friend Rect Intersect(const Rect& a, const Rect& b) {
-    return {Max(a.min, b.min), Min(a.max, b.max)};
-  }
+  friend Rect Intersect(const Rect& a, const Rect& b) { return {Max(a.min, b.min), Min(a.max, b.max)}; }
   friend Rect Union(const Rect& a, const Rect& b) {
     if (a.IsEmpty()) return b;
     if (b.IsEmpty()) return a;
@@ -86,7 +84,8 @@ T Mix(const T& from, const T& to, float amount) {
   return from + (to - from) * amount;
 }
 inline Color Mix(const Color& from, const Color& to, float amount) {
-  return {Mix(from.r, to.r, amount), Mix(from.g, to.g, amount), Mix(from.b, to.b, amount), Mix(from.a, to.a, amount)};
+  return {Mix(from.r, to.r, amount), Mix(from.g, to.g, amount), Mix(from.b, to.b, amount),
+          Mix(from.a, to.a, amount)};
 }
 
 }  // namespace Engine

@@ -22,8 +22,8 @@ class Connection {
   std::shared_ptr<void> _handler;
 };
 
-// An event. Handlers run in the order of subscription; they may subscribe, unsubscribe or destroy the signal while
-// it is being raised. Who subscribes meanwhile hears the next one.
+// An event. Handlers run in the order of subscription; they may subscribe, unsubscribe or destroy the signal
+// while it is being raised. Who subscribes meanwhile hears the next one.
 template <class... Args>
 class Signal {
   using Handler = std::function<void(Args...)>;

@@ -1,8 +1,7 @@
 #include "Engine/Core/TypeName.h"
 
-#include <cxxabi.h>
-
 #include <cstdlib>
+#include <cxxabi.h>
 #include <memory>
 
 namespace Engine {

@@ -27,8 +27,8 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
 
 // Shelves: left to right, and a new one below when a row is full.
 bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) const {
-  const bool fitsInShelf = page.shelfX + width <= _pageSize &&
-                           page.shelfY + std::max(page.shelfHeight, height) <= _pageSize;
+  const bool fitsInShelf =
+      page.shelfX + width <= _pageSize && page.shelfY + std::max(page.shelfHeight, height) <= _pageSize;
   if (!fitsInShelf) {
     if (page.shelfY + page.shelfHeight + height > _pageSize) return false;
     page.shelfY += page.shelfHeight;

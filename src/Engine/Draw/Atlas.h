@@ -14,9 +14,9 @@ struct Sprite {
   friend bool operator==(const Sprite&, const Sprite&) = default;
 };
 
-// Everything that is drawn lies on a few large pages, so that a frame needs few draw calls. Glyphs, shapes and pictures
-// are put there when first drawn, at the size in pixels at which they appear. When the pages are full they are emptied
-// (a new generation) and fill again with what is still in use.
+// Everything that is drawn lies on a few large pages, so that a frame needs few draw calls. Glyphs, shapes
+// and pictures are put there when first drawn, at the size in pixels at which they appear. When the pages are
+// full they are emptied (a new generation) and fill again with what is still in use.
 class Atlas {
  public:
   struct Page {

@@ -13,9 +13,13 @@ namespace Engine {
 struct Bitmap {
   Bitmap() = default;
   Bitmap(int width_, int height_, std::uint32_t fill = 0)
-      : width(width_), height(height_), pixels(static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_), fill) {}
+      : width(width_),
+        height(height_),
+        pixels(static_cast<std::size_t>(width_) * static_cast<std::size_t>(height_), fill) {}
 
-  std::uint32_t* Row(int y) { return pixels.data() + static_cast<std::size_t>(y) * static_cast<std::size_t>(width); }
+  std::uint32_t* Row(int y) {
+    return pixels.data() + static_cast<std::size_t>(y) * static_cast<std::size_t>(width);
+  }
   const std::uint32_t* Row(int y) const {
     return pixels.data() + static_cast<std::size_t>(y) * static_cast<std::size_t>(width);
   }
@@ -30,7 +34,8 @@ Bitmap DecodePng(std::span<const std::byte> data);
 // For pictures without transparency.
 std::vector<std::byte> EncodePng(const Bitmap& bitmap);
 
-// Every pixel becomes the average of the pixels that it covers, so nothing flickers or frays when it gets smaller.
+// Every pixel becomes the average of the pixels that it covers, so nothing flickers or frays when it gets
+// smaller.
 Bitmap Resized(const Bitmap& source, int width, int height);
 
 }  // namespace Engine

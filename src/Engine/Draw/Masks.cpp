@@ -61,7 +61,9 @@ float Swept(Vec2 fromCenter, float part) {
 }
 
 // The integral of a bell curve up to the given distance from its centre.
-float Softened(float distance, float sigma) { return 0.5f * (1 + std::erf(distance / (sigma * std::numbers::sqrt2_v<float>))); }
+float Softened(float distance, float sigma) {
+  return 0.5f * (1 + std::erf(distance / (sigma * std::numbers::sqrt2_v<float>)));
+}
 
 }  // namespace
 
@@ -78,9 +80,8 @@ const Mask& Masks::RoundRect(float radius, float border) {
     const float corner = std::max(radius, border) + 1;
     const int size = static_cast<int>(2 * corner) + 3;
     const Rect shape = Rect{{0, 0}, {static_cast<float>(size), static_cast<float>(size)}}.Grown(-1);
-    const Bitmap bitmap = Render(size, size, [&](Vec2 point) {
-      return Coverage(DistanceToRoundRect(point, shape, radius), border);
-    });
+    const Bitmap bitmap = Render(
+        size, size, [&](Vec2 point) { return Coverage(DistanceToRoundRect(point, shape, radius), border); });
     return Mask{_atlas.Add(bitmap), 1, {corner + 1, corner + 1}};
   });
 }
@@ -89,7 +90,8 @@ const Mask& Masks::Arc(Vec2 size, float radius, float border, float part) {
   // A hundred steps a turn keep the atlas small and look even.
   const int percent = static_cast<int>(std::lround(part * 100));
   Key key{3, percent};
-  for (const float measure : {size.x, size.y, radius, border}) key.push_back(static_cast<int>(std::lround(measure)));
+  for (const float measure : {size.x, size.y, radius, border})
+    key.push_back(static_cast<int>(std::lround(measure)));
   return Get(std::move(key), [&] {
     const Rect shape = Rect{{0, 0}, size}.Moved({1, 1});
     const Bitmap bitmap = Render(static_cast<int>(size.x) + 2, static_cast<int>(size.y) + 2, [&](Vec2 point) {
@@ -104,7 +106,8 @@ const Mask& Masks::Hole() {
   return Get({4}, [&] {
     constexpr float Radius = 128;
     const Vec2 center{Radius + 1, Radius + 1};
-    const Bitmap bitmap = Render(258, 258, [&](Vec2 point) { return Coverage(Radius - (point - center).Length()); });
+    const Bitmap bitmap =
+        Render(258, 258, [&](Vec2 point) { return Coverage(Radius - (point - center).Length()); });
     return Mask{_atlas.Add(bitmap), 1, center};
   });
 }
@@ -113,7 +116,8 @@ const Mask& Masks::Shadow(float radius, float blur) {
   radius = std::round(radius);
   blur = std::max(std::round(blur), 1.0f);
   return Get({1, static_cast<int>(radius), static_cast<int>(blur)}, [&] {
-    // The blur of a rectangle is the product of two blurred edges; moving the edges inwards stands for the corners.
+    // The blur of a rectangle is the product of two blurred edges; moving the edges inwards stands for the
+    // corners.
     const float sigma = blur / 2, reach = std::ceil(blur * 1.5f);
     const float corner = std::ceil(radius + reach);
     const int size = static_cast<int>(2 * (corner + reach)) + 1;
@@ -133,7 +137,8 @@ const Mask& Masks::Banner(float height, float leftNotch, float rightNotch, float
     const float cap = std::ceil(std::max({leftNotch, rightNotch, 0.0f}) + 2 * border) + 2;
     const float width = 2 * cap + 1;
     const Vec2 outset{1, 1};
-    std::vector<Vec2> corners{{0, 0}, {width, 0}, {width - rightNotch, height / 2}, {width, height}, {0, height}, {leftNotch, height / 2}};
+    std::vector<Vec2> corners{{0, 0},          {width, 0},  {width - rightNotch, height / 2},
+                              {width, height}, {0, height}, {leftNotch, height / 2}};
     for (Vec2& corner : corners) corner = corner + outset;
     const Bitmap bitmap = Render(static_cast<int>(width) + 2, static_cast<int>(height) + 2, [&](Vec2 point) {
       return Coverage(DistanceToPolygon(point, corners), border);

@@ -8,8 +8,9 @@
 
 namespace Engine {
 
-// A white shape that is stretched and tinted when drawn. It reaches beyond its own outline by `outset` pixels on every
-// side (a soft edge or a blur), and its corners, the outer `margin` pixels including the outset, keep their size.
+// A white shape that is stretched and tinted when drawn. It reaches beyond its own outline by `outset` pixels
+// on every side (a soft edge or a blur), and its corners, the outer `margin` pixels including the outset,
+// keep their size.
 struct Mask {
   Sprite sprite;
   float outset = 1;
@@ -24,7 +25,8 @@ class Masks {
   // Rounded rectangle; with a border, only that border.
   const Mask& RoundRect(float radius, float border = 0);
 
-  // As much of a rounded rectangle's border as a hand sweeps over that starts at the top; not to be stretched.
+  // As much of a rounded rectangle's border as a hand sweeps over that starts at the top; not to be
+  // stretched.
   const Mask& Arc(Vec2 size, float radius, float border, float part);
 
   // A square without the circle that touches its sides. It is large, and may be stretched as a whole.
@@ -33,8 +35,8 @@ class Masks {
   // A rounded rectangle's soft shadow.
   const Mask& Shadow(float radius, float blur);
 
-  // A strip as high as given, to be stretched sideways. Its ends are notched like a swallow's tail by the given depth,
-  // 0 for a straight end; with a border, only that border.
+  // A strip as high as given, to be stretched sideways. Its ends are notched like a swallow's tail by the
+  // given depth, 0 for a straight end; with a border, only that border.
   const Mask& Banner(float height, float leftNotch, float rightNotch, float border = 0);
 
  private:

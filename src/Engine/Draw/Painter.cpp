@@ -33,12 +33,13 @@ void Painter::Add(const Rect& target, const Rect& source, std::uint16_t page, Co
   top.a *= alpha;
   bottom.a *= alpha;
   if (top.a <= 0 && bottom.a <= 0) return;
-  _list.quads.push_back({.place = {from.ApplyToVector({size.x, 0}), from.ApplyToVector({0, size.y}), from.Apply(target.min)},
-                         .source = source,
-                         .top = top,
-                         .bottom = bottom,
-                         .clip = clip,
-                         .page = page});
+  _list.quads.push_back(
+      {.place = {from.ApplyToVector({size.x, 0}), from.ApplyToVector({0, size.y}), from.Apply(target.min)},
+       .source = source,
+       .top = top,
+       .bottom = bottom,
+       .clip = clip,
+       .page = page});
 }
 
 void Painter::Stretch(const Mask& mask, const Rect& rect, Color top, Color bottom) {
@@ -58,7 +59,8 @@ void Painter::Stretch(const Mask& mask, const Rect& rect, Color top, Color botto
     for (std::size_t column = 0; column < 3; ++column) {
       Rect part{{u[column], v[row]}, {u[column + 1], v[row + 1]}};
       if (row == 1 && column == 1) part.min = part.max = Rect{part.min, part.max}.Center();
-      Add({{x[column], y[row]}, {x[column + 1], y[row + 1]}}, part, mask.sprite.page, colorAt(y[row]), colorAt(y[row + 1]));
+      Add({{x[column], y[row]}, {x[column + 1], y[row + 1]}}, part, mask.sprite.page, colorAt(y[row]),
+          colorAt(y[row + 1]));
     }
   }
 }
@@ -66,7 +68,8 @@ void Painter::Stretch(const Mask& mask, const Rect& rect, Color top, Color botto
 void Painter::RoundRect(const Rect& rect, float radius, Color top, Color bottom, float border) {
   const Vec2 size = rect.Size();
   radius = std::min({radius, size.x / 2, size.y / 2});
-  const Mask& mask = _resources.masks.RoundRect(radius * _scale, border > 0 ? std::max(border * _scale, 1.0f) : 0);
+  const Mask& mask =
+      _resources.masks.RoundRect(radius * _scale, border > 0 ? std::max(border * _scale, 1.0f) : 0);
   Stretch(mask, rect, top, bottom);
 }
 
@@ -95,7 +98,8 @@ void Painter::Shadow(const Rect& rect, float radius, float blur, Color color) {
 
 void Painter::Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border) {
   const float height = InPixels(rect).Size().y;
-  const Mask& mask = _resources.masks.Banner(height, leftNotch * _scale, rightNotch * _scale, border * _scale);
+  const Mask& mask =
+      _resources.masks.Banner(height, leftNotch * _scale, rightNotch * _scale, border * _scale);
   Stretch(mask, rect, color, color);
 }
 
@@ -120,7 +124,8 @@ void Painter::Text(const TextLayout& layout, const Rect& box, Vec2 align, Color 
   const float lineHeight = style.size * style.lineHeight;
   const float capitals = style.size * Fonts::CapHeight;
   const Vec2 room = box.Size();
-  // The first baseline: the block of lines is placed by its line heights, each line's capitals in the middle of it.
+  // The first baseline: the block of lines is placed by its line heights, each line's capitals in the middle
+  // of it.
   float baseline = box.min.y + (room.y - layout.size.y) * align.y + (lineHeight + capitals) / 2;
   for (const TextLayout::Line& line : layout.lines) {
     const Vec2 start{box.min.x + (room.x - line.width) * align.x, baseline};

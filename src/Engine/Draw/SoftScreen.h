@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Draws without a graphics chip: for desktops that have none, for tests and for pictures in files. Of each frame only
-// the region that differs from the last one is drawn.
+// Draws without a graphics chip: for desktops that have none, for tests and for pictures in files. Of each
+// frame only the region that differs from the last one is drawn.
 class SoftScreen : public IScreen {
  public:
   SoftScreen(int width, int height) : _pixels(width, height, 0xFF000000) {}

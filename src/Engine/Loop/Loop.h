@@ -15,9 +15,10 @@ namespace Engine {
 
 enum class Phase { EarlyUpdate, Update, LateUpdate, EndOfFrame };
 
-// One frame after another. In each: early update (input, network), update (whoever waits for time, a condition or the
-// next frame, then scene objects), late update (layout, drawing), and the end of the frame, when what has been retired
-// is destroyed. It owns no window: whoever has one calls RunFrame, and tests call Advance.
+// One frame after another. In each: early update (input, network), update (whoever waits for time, a
+// condition or the next frame, then scene objects), late update (layout, drawing), and the end of the frame,
+// when what has been retired is destroyed. It owns no window: whoever has one calls RunFrame, and tests call
+// Advance.
 class Loop {
  public:
   static constexpr double FrameTime = 1.0 / 60;
@@ -25,8 +26,8 @@ class Loop {
   explicit Loop(double wallTime = 0);
   ~Loop();
 
-  // Plays one frame of the given length in real seconds. After a hitch, or a night in a pocket, the game goes on
-  // where it was: its own time moves by a tenth of a second at most.
+  // Plays one frame of the given length in real seconds. After a hitch, or a night in a pocket, the game goes
+  // on where it was: its own time moves by a tenth of a second at most.
   void RunFrame(double seconds);
 
   // Plays as many frames of a sixtieth of a second as fit, and the rest as a shorter one.
@@ -36,8 +37,8 @@ class Loop {
   Clock& RealTime() { return _realTime; }  // since the start of the application
   Clock& WallTime() { return _wallTime; }  // seconds since 1970 in UTC; may jump
 
-  // Without a source, wall time moves with real time. The device's clock goes on while the device sleeps, and its
-  // owner may set it at any time.
+  // Without a source, wall time moves with real time. The device's clock goes on while the device sleeps, and
+  // its owner may set it at any time.
   void SetWallTimeSource(std::function<double()> source) { _wallTimeSource = std::move(source); }
   static double DeviceTime();
 
@@ -52,14 +53,15 @@ class Loop {
   // co_await loop.NextFrame(): goes on in the update phase of the next frame.
   auto NextFrame() { return _nextFrame.Wait(); }
 
-  // co_await loop.EndOf(Phase::Update): goes on when everything else in that phase is done, in this frame if the
-  // phase is still to end.
+  // co_await loop.EndOf(Phase::Update): goes on when everything else in that phase is done, in this frame if
+  // the phase is still to end.
   auto EndOf(Phase phase) { return Of(phase).atEnd.Wait(); }
 
   // The phase that has ended last; none before the first frame.
   std::optional<Phase> EndedPhase() const { return _endedPhase; }
 
-  // co_await loop.Until([&] { return _isReady; }): tested once a frame in the update phase, and first of all now.
+  // co_await loop.Until([&] { return _isReady; }): tested once a frame in the update phase, and first of all
+  // now.
   template <std::predicate Condition>
   auto Until(Condition condition) {
     struct Awaiter final : Watcher {
@@ -74,8 +76,8 @@ class Loop {
     return Awaiter(*this, std::move(condition));
   }
 
-  // Runs the function on a worker thread and goes on with its result in the update phase. It must own all that it
-  // touches: when the waiting task is destroyed meanwhile, the function still runs to its end.
+  // Runs the function on a worker thread and goes on with its result in the update phase. It must own all
+  // that it touches: when the waiting task is destroyed meanwhile, the function still runs to its end.
   template <class Function>
   Task<std::invoke_result_t<Function>> OnWorker(Function function);
 

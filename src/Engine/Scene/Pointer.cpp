@@ -20,7 +20,8 @@ void CollectAreas(const SceneObject& object, Vec2 position, std::vector<TouchAre
   for (auto child = object.Children().rbegin(); child != object.Children().rend(); ++child) {
     CollectAreas(**child, position, areas);
   }
-  if (auto* area = object.Find<TouchArea>(); area && rect.Grown(area->reach).Contains(local)) areas.push_back(area);
+  if (auto* area = object.Find<TouchArea>(); area && rect.Grown(area->reach).Contains(local))
+    areas.push_back(area);
 }
 
 }  // namespace
@@ -63,7 +64,8 @@ void Pointer::Move(Vec2 position) {
 
 void Pointer::StartDrag() {
   const Vec2 way = _touch.position - _touch.start;
-  const auto direction = std::abs(way.x) > std::abs(way.y) ? TouchArea::Drags::Horizontal : TouchArea::Drags::Vertical;
+  const auto direction =
+      std::abs(way.x) > std::abs(way.y) ? TouchArea::Drags::Horizontal : TouchArea::Drags::Vertical;
   TouchArea* pressed = AreaOf(_pressed);
   for (const SceneObject* object = &pressed->Object(); object; object = object->Parent()) {
     TouchArea* area = object->Find<TouchArea>();

@@ -15,7 +15,8 @@ struct Touch {
   bool isLost = false;  // it ended without the finger being lifted
 };
 
-// Makes an object's rectangle react to the finger. Whatever lies above it in the drawing order and reacts comes first.
+// Makes an object's rectangle react to the finger. Whatever lies above it in the drawing order and reacts
+// comes first.
 class TouchArea : public Component {
  public:
   Signal<const Touch&> Pressed;
@@ -44,7 +45,9 @@ class Pointer {
   void Press(Vec2 position);
   void Move(Vec2 position);
   void Release() { End(true); }
-  void Lose() { End(false); }  // a call comes in, the window loses the focus: everything ends as if lifted, no click
+  void Lose() {
+    End(false);
+  }  // a call comes in, the window loses the focus: everything ends as if lifted, no click
 
   // While any of these lives, nothing can be pressed, and a drag that runs ends.
   class [[nodiscard]] Block {

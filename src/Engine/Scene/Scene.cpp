@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size) : _loop(loop), _resources(resources), _pointer(*this) {
+Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size)
+    : _loop(loop), _resources(resources), _pointer(*this) {
   _root = MakeObject("Scene");
   _root->_isAwake = _root->_isEnabled = true;
   _root->_place.pivot = {0, 0};

@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-// Everything on screen. It updates and lays itself out in the loop's phases, and is drawn by whoever owns a screen.
+// Everything on screen. It updates and lays itself out in the loop's phases, and is drawn by whoever owns a
+// screen.
 class Scene {
  public:
   Scene(Loop& loop, DrawResources& resources, Vec2 size);
@@ -19,9 +20,12 @@ class Scene {
   Engine::Pointer& Pointer() { return _pointer; }
 
   // An object that is in the scene but not in the tree: complete it, then hand it to AddChild.
-  std::unique_ptr<SceneObject> MakeObject(std::string name) { return std::make_unique<SceneObject>(*this, std::move(name)); }
+  std::unique_ptr<SceneObject> MakeObject(std::string name) {
+    return std::make_unique<SceneObject>(*this, std::move(name));
+  }
 
-  // The canvas, and the part of it that no camera hole, rounded corner or banner covers. Both may change at any time.
+  // The canvas, and the part of it that no camera hole, rounded corner or banner covers. Both may change at
+  // any time.
   Vec2 Size() const { return _root->Place().size; }
   const Rect& SafeArea() const { return _safeArea; }
   void SetSize(Vec2 size, const Rect& safeArea);

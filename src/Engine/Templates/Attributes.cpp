@@ -8,7 +8,8 @@ namespace Engine {
 namespace {
 
 [[noreturn]] void Fail(std::string_view name, std::string_view value) {
-  throw std::runtime_error("The attribute " + std::string(name) + "=\"" + std::string(value) + "\" can't be read.");
+  throw std::runtime_error("The attribute " + std::string(name) + "=\"" + std::string(value) +
+                           "\" can't be read.");
 }
 
 std::vector<std::string_view> Split(std::string_view text, char separator) {

@@ -11,12 +11,14 @@
 
 namespace Engine {
 
-// What an element of a template says of itself, with what its style adds. Each getter returns nothing when the
-// attribute is missing, and throws with the attribute's name when it can't be read.
+// What an element of a template says of itself, with what its style adds. Each getter returns nothing when
+// the attribute is missing, and throws with the attribute's name when it can't be read.
 class Attributes {
  public:
   void Set(std::string name, std::string value) { _values[std::move(name)] = std::move(value); }
-  void SetDefaults(const Attributes& defaults) { _values.insert(defaults._values.begin(), defaults._values.end()); }
+  void SetDefaults(const Attributes& defaults) {
+    _values.insert(defaults._values.begin(), defaults._values.end());
+  }
 
   bool Has(std::string_view name) const { return _values.contains(name); }
   std::string_view Text(std::string_view name, std::string_view otherwise = {}) const;

@@ -60,7 +60,9 @@ void SetLabel(Label& label, const Attributes& attributes) {
   label.SetAlign(AnchorFrom(attributes.Text("align")));
 }
 
-void AddPlate(SceneObject& object, const Attributes& attributes) { object.Add<Plate>().SetLook(LookFrom(attributes)); }
+void AddPlate(SceneObject& object, const Attributes& attributes) {
+  object.Add<Plate>().SetLook(LookFrom(attributes));
+}
 
 // Without a face it is a place to touch and shows nothing of its own.
 template <class Kind>
@@ -130,14 +132,17 @@ Plate::Look LookFrom(const Attributes& attributes, Plate::Look look) {
   look.border = attributes.OneColor("border").value_or(look.border);
   look.borderWidth = attributes.Number("borderWidth", look.borderWidth);
   look.shadow = attributes.OneColor("shadow").value_or(look.shadow);
-  if (const auto fall = attributes.Pair("shadowFall")) std::tie(look.shadowDrop, look.shadowBlur) = std::pair{fall->x, fall->y};
-  if (const auto notches = attributes.Pair("notches")) std::tie(look.leftNotch, look.rightNotch) = std::pair{notches->x, notches->y};
+  if (const auto fall = attributes.Pair("shadowFall"))
+    std::tie(look.shadowDrop, look.shadowBlur) = std::pair{fall->x, fall->y};
+  if (const auto notches = attributes.Pair("notches"))
+    std::tie(look.leftNotch, look.rightNotch) = std::pair{notches->x, notches->y};
   return look;
 }
 
 void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   Placement place = object.Place();
-  if (attributes.Has("anchor")) place.anchorMin = place.anchorMax = place.pivot = AnchorFrom(attributes.Text("anchor"));
+  if (attributes.Has("anchor"))
+    place.anchorMin = place.anchorMax = place.pivot = AnchorFrom(attributes.Text("anchor"));
   place.pivot = attributes.Pair("pivot").value_or(place.pivot);
   place.position = attributes.Pair("at").value_or(place.position);
   place.size = attributes.Pair("size").value_or(place.size);
@@ -171,7 +176,8 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   if (attributes.Flag("safe")) object.Add<SafeArea>();
   if (const auto atShort = attributes.Pair("atShort"))
     object.Add<ScreenHeightFollower>(place.position, *atShort);
-  if (attributes.Has("toggles")) object.Add<ToggleGroup>().allowsNone = attributes.Text("toggles") == "one-or-none";
+  if (attributes.Has("toggles"))
+    object.Add<ToggleGroup>().allowsNone = attributes.Text("toggles") == "one-or-none";
   if (attributes.Has("fit")) {
     using FitMode = MaxSizeContentFitter::FitMode;
     const std::string_view fit = attributes.Text("fit");

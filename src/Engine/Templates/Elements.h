@@ -8,8 +8,8 @@ namespace Engine {
 class SceneObject;
 class Templates;
 
-// Object, Plate, Image, Text, Count, Button, Toggle, Switch, Slider, ProgressBar, Ring, Scroll, Row, Column, Grid,
-// Particles, CircleMask.
+// Object, Plate, Image, Text, Count, Button, Toggle, Switch, Slider, ProgressBar, Ring, Scroll, Row, Column,
+// Grid, Particles, CircleMask.
 void AddBuiltInElements(Templates& templates);
 
 // What every element may say: place, size, group, touches.

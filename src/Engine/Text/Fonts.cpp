@@ -6,8 +6,8 @@
 #include FT_OUTLINE_H
 
 #include <cmath>
-#include <utility>
 #include <stdexcept>
+#include <utility>
 
 namespace Engine {
 
@@ -28,7 +28,8 @@ struct Fonts::Face {
     blob = hb_blob_create_from_file(path.c_str());
     unsigned int size = 0;
     const char* data = hb_blob_get_data(blob, &size);
-    if (size == 0 || FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(data), size, 0, &outlines) != 0) {
+    if (size == 0 ||
+        FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(data), size, 0, &outlines) != 0) {
       hb_blob_destroy(blob);
       throw std::runtime_error("Not a font: " + path);
     }
@@ -86,8 +87,8 @@ const Value* NearestTo(int weight, const std::map<int, Value>& byWeight) {
 
 // Marks and joiners stay with the letter before them.
 bool JoinsPrevious(hb_codepoint_t code) {
-  return hb_unicode_combining_class(hb_unicode_funcs_get_default(), code) != 0 || code == 0x200D || code == ' ' ||
-         (code >= 0xFE00 && code <= 0xFE0F);
+  return hb_unicode_combining_class(hb_unicode_funcs_get_default(), code) != 0 || code == 0x200D ||
+         code == ' ' || (code >= 0xFE00 && code <= 0xFE0F);
 }
 
 }  // namespace
@@ -133,7 +134,8 @@ std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
   for (std::size_t begin = 0; begin < letters.size();) {
     const std::uint16_t face = faceFor(letters[begin].code);
     std::size_t end = begin + 1;
-    while (end < letters.size() && (JoinsPrevious(letters[end].code) || faceFor(letters[end].code) == face)) ++end;
+    while (end < letters.size() && (JoinsPrevious(letters[end].code) || faceFor(letters[end].code) == face))
+      ++end;
     const std::size_t from = letters[begin].position;
     const std::size_t to = end < letters.size() ? letters[end].position : text.size();
 
@@ -148,28 +150,34 @@ std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
     const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer, &count);
     const float em = _faces[face]->unitsPerEm;
     for (unsigned int i = 0; i < count; ++i) {
-      shaped.push_back({face, infos[i].codepoint, infos[i].cluster,
-                        {static_cast<float>(positions[i].x_offset) / em, -static_cast<float>(positions[i].y_offset) / em},
-                        static_cast<float>(positions[i].x_advance) / em});
+      shaped.push_back(
+          {face,
+           infos[i].codepoint,
+           infos[i].cluster,
+           {static_cast<float>(positions[i].x_offset) / em, -static_cast<float>(positions[i].y_offset) / em},
+           static_cast<float>(positions[i].x_advance) / em});
     }
     begin = end;
   }
   return shaped;
 }
 
-const Fonts::GlyphImage& Fonts::Image(const ShapedGlyph& glyph, float pixelSize, float widthFactor, float fraction) {
+const Fonts::GlyphImage& Fonts::Image(const ShapedGlyph& glyph, float pixelSize, float widthFactor,
+                                      float fraction) {
   if (std::exchange(_generation, _atlas.Generation()) != _atlas.Generation()) _images.clear();
   const auto size = static_cast<std::uint64_t>(std::lround(pixelSize * 8));
   const auto squeeze = static_cast<std::uint64_t>(std::lround(widthFactor * 64));
   const auto quarter = static_cast<std::uint64_t>(fraction * 4) & 3;
-  const std::uint64_t key = glyph.glyph | static_cast<std::uint64_t>(glyph.face) << 24 | size << 32 | squeeze << 48 | quarter << 60;
+  const std::uint64_t key =
+      glyph.glyph | static_cast<std::uint64_t>(glyph.face) << 24 | size << 32 | squeeze << 48 | quarter << 60;
   const auto found = _images.find(key);
   if (found != _images.end()) return found->second;
 
   GlyphImage image;
   const FT_Face face = _faces[glyph.face]->outlines;
   const auto height = static_cast<FT_F26Dot6>(size * 8);
-  FT_Set_Char_Size(face, static_cast<FT_F26Dot6>(height * static_cast<FT_F26Dot6>(squeeze) / 64), height, 72, 72);
+  FT_Set_Char_Size(face, static_cast<FT_F26Dot6>(height * static_cast<FT_F26Dot6>(squeeze) / 64), height, 72,
+                   72);
   if (FT_Load_Glyph(face, glyph.glyph, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) == 0) {
     FT_Outline_Translate(&face->glyph->outline, static_cast<FT_Pos>(quarter * 16), 0);
     if (FT_Render_Glyph(face->glyph, FT_RENDER_MODE_NORMAL) == 0 && face->glyph->bitmap.width > 0) {
@@ -180,7 +188,8 @@ const Fonts::GlyphImage& Fonts::Image(const ShapedGlyph& glyph, float pixelSize,
         for (int x = 0; x < bitmap.width; ++x) bitmap.Row(y)[x] = row[x] * 0x01010101u;
       }
       image.sprite = _atlas.Add(bitmap);
-      image.offset = {static_cast<float>(face->glyph->bitmap_left), -static_cast<float>(face->glyph->bitmap_top)};
+      image.offset = {static_cast<float>(face->glyph->bitmap_left),
+                      -static_cast<float>(face->glyph->bitmap_top)};
     }
   }
   return _images.emplace(key, image).first->second;

@@ -20,8 +20,8 @@ struct ShapedGlyph {
   float advance = 0;
 };
 
-// The fonts of the game: one family in several weights, and behind it fallback fonts for the letters that it lacks.
-// Files are mapped, not read; a weight is opened when first used.
+// The fonts of the game: one family in several weights, and behind it fallback fonts for the letters that it
+// lacks. Files are mapped, not read; a weight is opened when first used.
 class Fonts {
  public:
   explicit Fonts(Atlas& atlas);
@@ -29,8 +29,8 @@ class Fonts {
 
   void AddWeight(int weight, std::string path);
 
-  // Asked in this order, after the family itself, for letters that are missing there. Weights between two lists take
-  // the heavier one's.
+  // Asked in this order, after the family itself, for letters that are missing there. Weights between two
+  // lists take the heavier one's.
   void SetFallbacks(int weight, std::vector<std::string> paths);
 
   // Grows when texts may look different from now on.

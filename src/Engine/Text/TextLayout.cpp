@@ -43,8 +43,9 @@ std::vector<Piece> PiecesOf(Fonts& fonts, std::string_view text, int weight) {
       last.hasHyphen = true;
       pieces.emplace_back();
     } else {
-      const bool mayBreakHere = last.spaceAfter > 0 || (!last.glyphs.empty() && IsIdeograph(text, glyph.position) &&
-                                                        !IsClosingMark(text, glyph.position));
+      const bool mayBreakHere =
+          last.spaceAfter > 0 ||
+          (!last.glyphs.empty() && IsIdeograph(text, glyph.position) && !IsClosingMark(text, glyph.position));
       Piece& piece = mayBreakHere ? pieces.emplace_back() : last;
       piece.glyphs.push_back(glyph);
       piece.width += glyph.advance;
@@ -90,11 +91,13 @@ TextLayout LayOutText(Fonts& fonts, std::string_view text, const TextStyle& styl
   return Arrange(fonts, PiecesOf(fonts, text, style.weight), style, maxWidth);
 }
 
-TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float minSize, Vec2 box, bool isWrapped) {
+TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float minSize, Vec2 box,
+                   bool isWrapped) {
   const std::vector<Piece> pieces = PiecesOf(fonts, text, style.weight);
   while (true) {
     TextLayout layout = Arrange(fonts, pieces, style, isWrapped ? box.x : 0);
-    const bool fits = layout.size.x <= box.x + 0.01f && (layout.size.y <= box.y + 0.01f || layout.lines.size() == 1);
+    const bool fits =
+        layout.size.x <= box.x + 0.01f && (layout.size.y <= box.y + 0.01f || layout.lines.size() == 1);
     if (fits || style.size <= minSize) return layout;
     // A single line shrinks in proportion; wrapped ones are tried step by step.
     const float smaller = isWrapped ? style.size - 1 : style.size * std::min(box.x / layout.size.x, 0.999f);

@@ -16,7 +16,8 @@ struct TextStyle {
   friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 
-// A text broken into lines. Lines break at spaces, at soft hyphens (which then show), between ideographs, and at "\n".
+// A text broken into lines. Lines break at spaces, at soft hyphens (which then show), between ideographs, and
+// at "\n".
 struct TextLayout {
   struct Line {
     std::vector<ShapedGlyph> glyphs;
@@ -31,6 +32,7 @@ struct TextLayout {
 TextLayout LayOutText(Fonts& fonts, std::string_view text, const TextStyle& style, float maxWidth = 0);
 
 // At the largest size between minSize and the style's own at which it fits the box, wrapped or on one line.
-TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float minSize, Vec2 box, bool isWrapped);
+TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float minSize, Vec2 box,
+                   bool isWrapped);
 
 }  // namespace Engine

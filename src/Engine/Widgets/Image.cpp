@@ -30,10 +30,12 @@ void Image::Draw(Painter& painter) {
   if (!_isStretched) {
     const float aspect = painter.Resources().pictures.AspectOf(_address);
     const Vec2 room = rect.Size();
-    const Vec2 size = room.x > room.y * aspect ? Vec2{room.y * aspect, room.y} : Vec2{room.x, room.x / aspect};
+    const Vec2 size =
+        room.x > room.y * aspect ? Vec2{room.y * aspect, room.y} : Vec2{room.x, room.x / aspect};
     rect = {rect.Center() - size * 0.5f, rect.Center() + size * 0.5f};
   }
-  const Rect part = _direction == Direction::LeftToRight ? Rect{{0, 0}, {_fill, 1}} : Rect{{0, 1 - _fill}, {1, 1}};
+  const Rect part =
+      _direction == Direction::LeftToRight ? Rect{{0, 0}, {_fill, 1}} : Rect{{0, 1 - _fill}, {1, 1}};
   painter.Picture(_address, rect, _tint, part);
 }
 

@@ -60,7 +60,8 @@ void Stack::Arrange() {
 
 std::optional<Vec2> Grid::PreferredSize() {
   const auto count = static_cast<int>(ActiveChildren(Object()).size());
-  const Vec2 cells{static_cast<float>(std::min(count, columns)), static_cast<float>((count + columns - 1) / columns)};
+  const Vec2 cells{static_cast<float>(std::min(count, columns)),
+                   static_cast<float>((count + columns - 1) / columns)};
   const Vec2 gaps{std::max(cells.x - 1, 0.0f), std::max(cells.y - 1, 0.0f)};
   return cells * cell + gaps * spacing + Sum(padding);
 }

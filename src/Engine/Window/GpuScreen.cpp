@@ -10,8 +10,9 @@ namespace {
 
 // The atlas and the vertices hold colours multiplied by alpha.
 SDL_BlendMode PremultipliedBlend() {
-  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-                                    SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+  return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
+                                    SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+                                    SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
 
 SDL_Color ToVertexColor(Color color) {
@@ -35,8 +36,9 @@ void GpuScreen::Upload(const Atlas& atlas) {
     const Atlas::Page& page = *atlas.Pages()[i];
     Texture& texture = _textures[i];
     if (!texture.texture) {
-      texture.texture.reset(SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC,
-                                              page.bitmap.width, page.bitmap.height));
+      texture.texture.reset(SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
+                                              SDL_TEXTUREACCESS_STATIC, page.bitmap.width,
+                                              page.bitmap.height));
       SDL_SetTextureBlendMode(texture.texture.get(), PremultipliedBlend());
       SDL_SetTextureScaleMode(texture.texture.get(), SDL_ScaleModeLinear);
     }
@@ -60,8 +62,8 @@ void GpuScreen::Add(const Quad& quad, float pageSize) {
 
 void GpuScreen::Flush(const Quad& state) {
   const Vec2 size = state.clip.Size();
-  const SDL_Rect clip{static_cast<int>(state.clip.min.x), static_cast<int>(state.clip.min.y), static_cast<int>(size.x),
-                      static_cast<int>(size.y)};
+  const SDL_Rect clip{static_cast<int>(state.clip.min.x), static_cast<int>(state.clip.min.y),
+                      static_cast<int>(size.x), static_cast<int>(size.y)};
   SDL_RenderSetClipRect(_renderer.get(), &clip);
   SDL_RenderGeometry(_renderer.get(), _textures[state.page].texture.get(), _vertices.data(),
                      static_cast<int>(_vertices.size()), _indices.data(), static_cast<int>(_indices.size()));

@@ -131,22 +131,16 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
            Vec2{static_cast<float>(width), static_cast<float>(height)};
   };
   switch (event.type) {
-    case SDL_QUIT:
-      _isClosing = true;
-      break;
+    case SDL_QUIT: _isClosing = true; break;
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button == SDL_BUTTON_LEFT)
         scene.Pointer().Press(onCanvas(event.button.x, event.button.y));
       break;
-    case SDL_MOUSEMOTION:
-      scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y));
-      break;
+    case SDL_MOUSEMOTION: scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y)); break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
       break;
-    case SDL_APP_WILLENTERBACKGROUND:
-      SendToBackground(loop, scene, lifecycle);
-      break;
+    case SDL_APP_WILLENTERBACKGROUND: SendToBackground(loop, scene, lifecycle); break;
     case SDL_APP_DIDENTERFOREGROUND:
       _isPaused = false;
       RunFrame(loop, scene);  // the clocks first: who hears of it may ask how long it was
@@ -167,15 +161,11 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
           scene.Pointer().Lose();
           _events.Start(lifecycle.OnFocus(false));
           break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED:
-          _events.Start(lifecycle.OnFocus(true));
-          break;
-        default:
-          break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED: _events.Start(lifecycle.OnFocus(true)); break;
+        default: break;
       }
       break;
-    default:
-      break;
+    default: break;
   }
 }
 

@@ -97,8 +97,7 @@ BoosterController::Answer BoosterController::Use(BoosterType type) {
   if (booster == _boosters.end()) return {};
   Answer answer;
   switch (StateOf(*booster)) {
-    case BoosterState::Unavailable:
-      return {};
+    case BoosterState::Unavailable: return {};
     case BoosterState::Rewardable:
       answer.next = _currency.TryUseRV() ? Answer::Next::ShowVideo : Answer::Next::OpenShop;
       return answer;
@@ -107,8 +106,7 @@ BoosterController::Answer BoosterController::Use(BoosterType type) {
       if (!answer.coins.isValid) return {Answer::Next::OpenShop};
       ++*booster->count;
       break;
-    case BoosterState::Available:
-      break;
+    case BoosterState::Available: break;
   }
   if (booster->help(answer)) {
     --*booster->count;

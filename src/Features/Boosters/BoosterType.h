@@ -20,18 +20,12 @@ enum class BoosterState {
 
 constexpr const char* ToAnalytics(BoosterType type) {
   switch (type) {
-    case BoosterType::ShowColorHint:
-      return "booster_hint";
-    case BoosterType::Anagram:
-      return "booster_anagram";
-    case BoosterType::Blanks:
-      return "booster_blank";
-    case BoosterType::CategoryHint:
-      return "booster_category";
-    case BoosterType::PictureTimerHint:
-      return "booster_timer";
-    default:
-      return "";
+    case BoosterType::ShowColorHint: return "booster_hint";
+    case BoosterType::Anagram: return "booster_anagram";
+    case BoosterType::Blanks: return "booster_blank";
+    case BoosterType::CategoryHint: return "booster_category";
+    case BoosterType::PictureTimerHint: return "booster_timer";
+    default: return "";
   }
 }
 

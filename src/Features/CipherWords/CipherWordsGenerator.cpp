@@ -41,14 +41,10 @@ struct Mix {
 Mix MixOf(std::size_t length) {
   switch (length) {
     case 5:
-    case 6:
-      return {};
-    case 7:
-      return {1, 2, 0};
-    case 8:
-      return {2, 2, 0};
-    default:
-      return {2, 1, 1};
+    case 6: return {};
+    case 7: return {1, 2, 0};
+    case 8: return {2, 2, 0};
+    default: return {2, 1, 1};
   }
 }
 
@@ -61,17 +57,12 @@ struct Gaps {
 
 Gaps GapsOf(int length) {
   switch (length) {
-    case 5:
-      return {{0}, 0, 4};
+    case 5: return {{0}, 0, 4};
     case 6:
-    case 7:
-      return {{0, 2}, 0, length - 2};
-    case 8:
-      return {{0, 2, 4}, 0, length};
-    case 9:
-      return {{0, 1, 3}, 1, length};
-    default:
-      return {{1, 2, 5, 7}, 1, length};
+    case 7: return {{0, 2}, 0, length - 2};
+    case 8: return {{0, 2, 4}, 0, length};
+    case 9: return {{0, 1, 3}, 1, length};
+    default: return {{1, 2, 5, 7}, 1, length};
   }
 }
 

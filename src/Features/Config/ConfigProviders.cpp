@@ -20,32 +20,22 @@ int EntryOrLast(const std::vector<int>& entries, int index, std::string_view com
 
 int CurrencyDataConfigProvider::GetSourceNumber(CurrencySourcePreset source) const {
   switch (source) {
-    case CurrencySourcePreset::Initial:
-      return Config().sourceInitial;
-    case CurrencySourcePreset::Daily:
-      return Config().sourceDailyReward;
-    case CurrencySourcePreset::RV:
-      return Config().sourceRV;
-    case CurrencySourcePreset::Chest:
-      return Config().sourceChest;
-    case CurrencySourcePreset::Library:
-      return Config().sourceLibraryReward;
+    case CurrencySourcePreset::Initial: return Config().sourceInitial;
+    case CurrencySourcePreset::Daily: return Config().sourceDailyReward;
+    case CurrencySourcePreset::RV: return Config().sourceRV;
+    case CurrencySourcePreset::Chest: return Config().sourceChest;
+    case CurrencySourcePreset::Library: return Config().sourceLibraryReward;
   }
   return -1;
 }
 
 int CurrencyDataConfigProvider::GetSinkNumber(CurrencySinkPreset sink) const {
   switch (sink) {
-    case CurrencySinkPreset::HintDefault:
-      return Config().priceHintDefault;
-    case CurrencySinkPreset::HintCategory:
-      return Config().priceHintCategory;
-    case CurrencySinkPreset::HintAnagram:
-      return Config().priceHintAnagram;
-    case CurrencySinkPreset::HintPictureTimer:
-      return Config().priceHintFreezePictureTimer;
-    case CurrencySinkPreset::UnlimitedPictureTimer:
-      return Config().priceUnlimitedPictureTimer;
+    case CurrencySinkPreset::HintDefault: return Config().priceHintDefault;
+    case CurrencySinkPreset::HintCategory: return Config().priceHintCategory;
+    case CurrencySinkPreset::HintAnagram: return Config().priceHintAnagram;
+    case CurrencySinkPreset::HintPictureTimer: return Config().priceHintFreezePictureTimer;
+    case CurrencySinkPreset::UnlimitedPictureTimer: return Config().priceUnlimitedPictureTimer;
   }
   return -1;
 }

@@ -44,14 +44,10 @@ LevelList ReadShipped(const Engine::Catalog& catalog, const std::string& contain
 
 std::string LevelsContentSyncer::ContainerKey() const {
   switch (_contentType) {
-    case ContentType::Daily:
-      return "DailyLevelsContainer";
-    case ContentType::Event:
-      return "EventsLevelsContainer";
-    case ContentType::Picture:
-      return "PictureLevelsContainer";
-    case ContentType::Default:
-      break;
+    case ContentType::Daily: return "DailyLevelsContainer";
+    case ContentType::Event: return "EventsLevelsContainer";
+    case ContentType::Picture: return "PictureLevelsContainer";
+    case ContentType::Default: break;
   }
   const char* const alternative = "LevelsContainerAlternative";
   const bool isAlternative = _sources.levelsChange.IsAlternative() && _sources.catalog.Has(alternative);

@@ -41,14 +41,10 @@ const std::vector<Config::ContentConfigElement>& LevelsRemoteHandler::Configured
     ContentType contentType) const {
   const Config::ContentDataConfig& config = _config.Config();
   switch (contentType) {
-    case ContentType::Daily:
-      return config.dailyContent;
-    case ContentType::Event:
-      return config.eventContent;
-    case ContentType::Picture:
-      return config.pictureContent;
-    case ContentType::Default:
-      break;
+    case ContentType::Daily: return config.dailyContent;
+    case ContentType::Event: return config.eventContent;
+    case ContentType::Picture: return config.pictureContent;
+    case ContentType::Default: break;
   }
   const bool isAlternative = _levelsChange.IsAlternative() && !config.defaultContentAlternative.empty();
   return isAlternative ? config.defaultContentAlternative : config.defaultContent;

@@ -14,10 +14,8 @@ Engine::SceneObject& MainCanvas::GetContainerTransformByType(ScreenLocation loca
     case ScreenLocation::PopupContainer:
     case ScreenLocation::CurrencyOverPopups:
     case ScreenLocation::TutorialContainer:
-    case ScreenLocation::LoadingContainer:
-      return Object().Get(Engine::NameOf(location));
-    case ScreenLocation::None:
-      break;
+    case ScreenLocation::LoadingContainer: return Object().Get(Engine::NameOf(location));
+    case ScreenLocation::None: break;
   }
   throw std::invalid_argument("Screen location type is None or not supported.");
 }

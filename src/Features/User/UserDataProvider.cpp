@@ -129,12 +129,9 @@ int UserDataProvider::GetLevelNumberByType(LevelType levelType) {
   switch (levelType) {
     case LevelType::Default:
     case LevelType::Daily:
-    case LevelType::Events:
-      return LevelNumInMap();
-    case LevelType::Picture:
-      return _user->pictureLevelsData.levelId;
-    case LevelType::Trivia:
-      break;
+    case LevelType::Events: return LevelNumInMap();
+    case LevelType::Picture: return _user->pictureLevelsData.levelId;
+    case LevelType::Trivia: break;
   }
   WriteError("LevelType Trivia not supported.");
   return 0;

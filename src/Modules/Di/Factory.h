@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// Makes objects through the container, so that nobody else needs to know it: states, screens' controllers, whatever
-// lives per use. A class that is not abstract needs no registration.
+// Makes objects through the container, so that nobody else needs to know it: states, screens' controllers,
+// whatever lives per use. A class that is not abstract needs no registration.
 class IFactory {
  public:
   virtual ~IFactory() = default;

@@ -9,7 +9,8 @@ namespace Velmora {
 
 using Engine::ContainerBuilder;
 
-// Registers one feature: class LeagueInstaller : public Installer<LeagueInstaller>. It lives only while it installs.
+// Registers one feature: class LeagueInstaller : public Installer<LeagueInstaller>. It lives only while it
+// installs.
 template <class T>
 class Installer {
  public:

@@ -40,8 +40,7 @@ void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, 
 
 // Each step moves an item by at most maxOffset places; later steps may move it again.
 template <class T>
-void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex,
-                  int maxOffset) {
+void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex, int maxOffset) {
   ShuffleRange(list, startIndex, endIndex, [&](int i) {
     return random.Next(std::max(i - maxOffset, startIndex), std::min(i + maxOffset, endIndex) + 1);
   });
