@@ -36,6 +36,15 @@ class Scene {
   bool HasChanged() const { return _hasChanged; }
   void MarkChanged() { _hasChanged = _needsLayout = true; }
 
+  // Sets a part of what is shown. False when it already was so, and nothing has to be drawn for it.
+  template <class Value>
+  bool Change(Value& part, std::type_identity_t<Value> value) {
+    if (part == value) return false;
+    part = std::move(value);
+    MarkChanged();
+    return true;
+  }
+
   void Draw(DrawList& list, float pixelScale);
   float PixelScale() const { return _pixelScale; }  // of the last frame drawn; pixels to a canvas unit
 

@@ -127,11 +127,11 @@ SceneObject& SceneObject::Get(std::string_view name) const {
 
 void SceneObject::MarkChanged() { _scene.MarkChanged(); }
 
-void SceneObject::SetPlace(const Placement& place) { Change(_place, place); }
-void SceneObject::SetPosition(Vec2 position) { Change(_place.position, position); }
-void SceneObject::SetSize(Vec2 size) { Change(_place.size, size); }
-void SceneObject::SetScale(Vec2 scale) { Change(_place.scale, scale); }
-void SceneObject::SetTurn(float degrees) { Change(_place.turn, degrees); }
+void SceneObject::SetPlace(const Placement& place) { _scene.Change(_place, place); }
+void SceneObject::SetPosition(Vec2 position) { _scene.Change(_place.position, position); }
+void SceneObject::SetSize(Vec2 size) { _scene.Change(_place.size, size); }
+void SceneObject::SetScale(Vec2 scale) { _scene.Change(_place.scale, scale); }
+void SceneObject::SetTurn(float degrees) { _scene.Change(_place.turn, degrees); }
 
 Vec2 SceneObject::Size() const {
   if (!_parent || _place.anchorMin == _place.anchorMax) return _place.size;
@@ -170,10 +170,10 @@ void SceneObject::SetCanvasPosition(Vec2 position) {
 
 Rect SceneObject::CanvasRect() const { return ToCanvas().BoundsOf(LocalRect()); }
 
-void SceneObject::SetGroup(const Group& group) { Change(_group, group); }
-void SceneObject::SetAlpha(float alpha) { Change(_group.alpha, alpha); }
-void SceneObject::SetContentShift(Vec2 shift) { Change(_contentShift, shift); }
-void SceneObject::SetClips(bool clips) { Change(_clips, clips); }
+void SceneObject::SetGroup(const Group& group) { _scene.Change(_group, group); }
+void SceneObject::SetAlpha(float alpha) { _scene.Change(_group.alpha, alpha); }
+void SceneObject::SetContentShift(Vec2 shift) { _scene.Change(_contentShift, shift); }
+void SceneObject::SetClips(bool clips) { _scene.Change(_clips, clips); }
 
 // --- The frame ---
 

@@ -85,6 +85,12 @@ class SceneObject {
   }
 
   template <class T>
+  T& FindOrAdd() {
+    T* found = Find<T>();
+    return found ? *found : Add<T>();
+  }
+
+  template <class T>
   T* FindInParents() const {
     for (const SceneObject* object = this; object; object = object->_parent) {
       if (T* found = object->Find<T>()) return found;
@@ -150,12 +156,6 @@ class SceneObject {
   void WakeTree();
   void RefreshEnabled();
   void MarkChanged();
-  template <class Value>
-  void Change(Value& part, const Value& value) {
-    if (part == value) return;
-    part = value;
-    MarkChanged();
-  }
   void UpdateTree();
   void DrawTree(Painter& painter);
 

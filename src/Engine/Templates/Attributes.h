@@ -36,8 +36,6 @@ class Attributes {
   // Any number of colours, parted by commas.
   std::vector<Color> Colors(std::string_view name) const;
 
-  const std::map<std::string, std::string, std::less<>>& All() const { return _values; }
-
  private:
   std::map<std::string, std::string, std::less<>> _values;
 };

@@ -168,11 +168,8 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   object.SetAlpha(attributes.Number("alpha", object.GetGroup().alpha));
   if (attributes.Has("clips")) object.SetClips(attributes.Flag("clips"));
   if (attributes.Has("active")) object.SetActive(attributes.Flag("active"));
-  if (attributes.Flag("touch") && !object.Find<TouchArea>()) object.Add<TouchArea>();
-  if (attributes.Has("reach")) {
-    TouchArea* area = object.Find<TouchArea>();
-    (area ? *area : object.Add<TouchArea>()).reach = attributes.Number("reach");
-  }
+  if (attributes.Flag("touch")) object.FindOrAdd<TouchArea>();
+  if (attributes.Has("reach")) object.FindOrAdd<TouchArea>().reach = attributes.Number("reach");
   if (attributes.Flag("safe")) object.Add<SafeArea>();
   if (const auto atShort = attributes.Pair("atShort"))
     object.Add<ScreenHeightFollower>(place.position, *atShort);

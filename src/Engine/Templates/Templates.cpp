@@ -97,10 +97,6 @@ Attributes Templates::Style(std::string_view name) const {
   return found->second;
 }
 
-std::string Templates::ViewOf(const std::string& address) {
-  return _catalog.Has(address) ? Load(address).xml.document_element().attribute("view").value() : "";
-}
-
 std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& scene) {
   const pugi::xml_node root = Load(address).xml.document_element();
   try {

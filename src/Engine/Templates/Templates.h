@@ -50,9 +50,6 @@ class Templates {
   // Throws when there is no such template, or when it is not well-formed.
   void Check(const std::string& address) { Load(address); }
 
-  // The name of the view that the template's root carries; empty for none or an unknown address.
-  std::string ViewOf(const std::string& address);
-
   // Complete and awake in the parent when it returns. Throws when the template is unknown or at fault;
   // nothing of it is in the parent then.
   SceneObject& Create(const std::string& address, SceneObject& parent);

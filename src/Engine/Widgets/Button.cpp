@@ -13,17 +13,16 @@ constexpr float DisabledContent = 0.7f;
 void Button::Awake() {
   _plate = Object().Find<Plate>();
   if (_plate) _look = _plate->GetLook();
-  TouchArea* area = Object().Find<TouchArea>();
-  if (!area) area = &Object().Add<TouchArea>();
+  auto& area = Object().FindOrAdd<TouchArea>();
   const auto press = [this](float part, float seconds) {
     _movement.Cancel();
     _movement.Start(PressTo(part, seconds));
   };
-  _connections.push_back(area->Pressed.Subscribe([this, press, area](const Touch&) {
-    if (_isInteractable && area->IsInteractable()) press(PressDepth, PressTime);
+  _connections.push_back(area.Pressed.Subscribe([this, press, &area](const Touch&) {
+    if (_isInteractable && area.IsInteractable()) press(PressDepth, PressTime);
   }));
-  _connections.push_back(area->Released.Subscribe([press](const Touch&) { press(0, ReleaseTime); }));
-  _connections.push_back(area->Clicked.Subscribe([this](const Touch&) {
+  _connections.push_back(area.Released.Subscribe([press](const Touch&) { press(0, ReleaseTime); }));
+  _connections.push_back(area.Clicked.Subscribe([this](const Touch&) {
     if (_isInteractable) Clicked();
   }));
   if (!_isInteractable && _plate && _disabledLook) _plate->SetLook(*_disabledLook);

@@ -4,11 +4,7 @@
 
 namespace Engine {
 
-void CircleMask::SetOpen(float part) {
-  if (_open == part) return;
-  _open = part;
-  GetScene().MarkChanged();
-}
+void CircleMask::SetOpen(float part) { GetScene().Change(_open, part); }
 
 void CircleMask::Draw(Painter& painter) {
   const Rect whole = Object().LocalRect();

@@ -4,24 +4,13 @@
 
 namespace Engine {
 
-void Image::SetAddress(std::string address) {
-  if (_address == address) return;
-  _address = std::move(address);
-  GetScene().MarkChanged();
-}
+void Image::SetAddress(std::string address) { GetScene().Change(_address, std::move(address)); }
 
-void Image::SetTint(Color tint) {
-  if (_tint == tint) return;
-  _tint = tint;
-  GetScene().MarkChanged();
-}
+void Image::SetTint(Color tint) { GetScene().Change(_tint, tint); }
 
 void Image::SetFill(float amount, Direction direction) {
-  amount = std::clamp(amount, 0.0f, 1.0f);
-  if (_fill == amount && _direction == direction) return;
-  _fill = amount;
-  _direction = direction;
-  GetScene().MarkChanged();
+  GetScene().Change(_fill, std::clamp(amount, 0.0f, 1.0f));
+  GetScene().Change(_direction, direction);
 }
 
 void Image::Draw(Painter& painter) {

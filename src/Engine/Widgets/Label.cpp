@@ -4,43 +4,17 @@
 
 namespace Engine {
 
-void Label::MarkChanged() {
-  _laidOutFor = {-1, -1};
-  GetScene().MarkChanged();
+template <class Value>
+void Label::ChangeLayout(Value& part, std::type_identity_t<Value> value) {
+  if (GetScene().Change(part, std::move(value))) _laidOutFor = {-1, -1};
 }
 
-void Label::SetText(std::string text) {
-  if (_text == text) return;
-  _text = std::move(text);
-  MarkChanged();
-}
-
-void Label::SetStyle(const TextStyle& style) {
-  if (_style == style) return;
-  _style = style;
-  MarkChanged();
-}
-
-void Label::SetColor(Color color) {
-  if (_color == color) return;
-  _color = color;
-  GetScene().MarkChanged();
-}
-
-void Label::SetAlign(Vec2 align) {
-  _align = align;
-  GetScene().MarkChanged();
-}
-
-void Label::SetMinSize(float size) {
-  _minSize = size;
-  MarkChanged();
-}
-
-void Label::SetWrapped(bool isWrapped) {
-  _isWrapped = isWrapped;
-  MarkChanged();
-}
+void Label::SetText(std::string text) { ChangeLayout(_text, std::move(text)); }
+void Label::SetStyle(const TextStyle& style) { ChangeLayout(_style, style); }
+void Label::SetMinSize(float size) { ChangeLayout(_minSize, size); }
+void Label::SetWrapped(bool isWrapped) { ChangeLayout(_isWrapped, isWrapped); }
+void Label::SetColor(Color color) { GetScene().Change(_color, color); }
+void Label::SetAlign(Vec2 align) { GetScene().Change(_align, align); }
 
 const TextLayout& Label::Layout() {
   Fonts& fonts = GetScene().Resources().fonts;

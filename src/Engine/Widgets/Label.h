@@ -32,7 +32,8 @@ class Label : public Component {
  private:
   std::optional<Vec2> PreferredSize() override;
   void Draw(Painter& painter) override;
-  void MarkChanged();
+  template <class Value>
+  void ChangeLayout(Value& part, std::type_identity_t<Value> value);
 
   std::string _text;
   TextStyle _style;

@@ -18,9 +18,7 @@ Plate::Look Mix(const Plate::Look& from, const Plate::Look& to, float amount) {
 }
 
 void Plate::SetLook(const Look& look) {
-  if (_look == look) return;
-  _look = look;
-  Refresh();
+  if (GetScene().Change(_look, look)) ShiftContent();
 }
 
 void Plate::SetColor(Color color) {
@@ -30,15 +28,10 @@ void Plate::SetColor(Color color) {
 }
 
 void Plate::SetPressed(float part) {
-  if (_pressed == part) return;
-  _pressed = part;
-  Refresh();
+  if (GetScene().Change(_pressed, part)) ShiftContent();
 }
 
-void Plate::Refresh() {
-  Object().SetContentShift({0, PressedBy() - _look.lipHeight / 2});
-  GetScene().MarkChanged();
-}
+void Plate::ShiftContent() { Object().SetContentShift({0, PressedBy() - _look.lipHeight / 2}); }
 
 void Plate::Draw(Painter& painter) {
   Rect slab = Object().LocalRect();

@@ -32,7 +32,7 @@ class Plate : public Component {
 
  private:
   float PressedBy() const { return _pressed * _look.lipHeight; }
-  void Refresh();
+  void ShiftContent();
   void Draw(Painter& painter) override;
 
   Look _look;

@@ -4,12 +4,7 @@
 
 namespace Engine {
 
-void ProgressBar::SetValue(float value) {
-  value = std::clamp(value, 0.0f, 1.0f);
-  if (_value == value) return;
-  _value = value;
-  GetScene().MarkChanged();
-}
+void ProgressBar::SetValue(float value) { GetScene().Change(_value, std::clamp(value, 0.0f, 1.0f)); }
 
 void ProgressBar::Draw(Painter& painter) {
   Rect bar = Object().LocalRect();
@@ -21,10 +16,9 @@ void ProgressBar::Draw(Painter& painter) {
 }
 
 void Slider::Awake() {
-  TouchArea* area = Object().Find<TouchArea>();
-  if (!area) area = &Object().Add<TouchArea>();
-  area->takesDrags = TouchArea::Drags::Horizontal;
-  for (Signal<const Touch&>* event : {&area->Clicked, &area->DragStarted, &area->Dragged}) {
+  auto& area = Object().FindOrAdd<TouchArea>();
+  area.takesDrags = TouchArea::Drags::Horizontal;
+  for (Signal<const Touch&>* event : {&area.Clicked, &area.DragStarted, &area.Dragged}) {
     _connections.push_back(event->Subscribe([this](const Touch& touch) { Follow(touch); }));
   }
 }

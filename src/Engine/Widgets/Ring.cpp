@@ -4,12 +4,7 @@
 
 namespace Engine {
 
-void Ring::SetFill(float fill) {
-  fill = std::clamp(fill, 0.0f, 1.0f);
-  if (_fill == fill) return;
-  _fill = fill;
-  GetScene().MarkChanged();
-}
+void Ring::SetFill(float fill) { GetScene().Change(_fill, std::clamp(fill, 0.0f, 1.0f)); }
 
 void Ring::Draw(Painter& painter) {
   painter.Arc(Object().LocalRect(), _look.radius, _look.width, _fill, _look.color);

@@ -12,8 +12,7 @@ constexpr float SlowestGlide = 25;  // units a second
 
 void Scroll::Awake() {
   Object().SetClips(true);
-  _area = Object().Find<TouchArea>();
-  if (!_area) _area = &Object().Add<TouchArea>();
+  _area = &Object().FindOrAdd<TouchArea>();
   _connections.push_back(_area->Pressed.Subscribe([this](const Touch&) { Stop(); }));
   _connections.push_back(_area->Released.Subscribe([this](const Touch&) { LetGo(); }));
   _connections.push_back(_area->DragStarted.Subscribe([this](const Touch&) {

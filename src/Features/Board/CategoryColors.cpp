@@ -32,4 +32,11 @@ ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std
 
 ColorCategoryData GetExtraCategoryData() { return Colors(0x936200, 0xFFD878); }
 
+void SetColors(Engine::Plate& plate, const ColorCategoryData& colors) {
+  Engine::Plate::Look look = plate.GetLook();
+  look.top = look.bottom = colors.backgroundColor;
+  look.border = colors.borderColor;
+  plate.SetLook(look);
+}
+
 }  // namespace Tilvane

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Engine/Core/Geometry.h"
+#include "Engine/Widgets/Plate.h"
 #include "Features/User/LevelData.h"
 
 namespace Tilvane {
@@ -18,5 +18,8 @@ struct ColorCategoryData {
 ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category);
 
 ColorCategoryData GetExtraCategoryData();
+
+// Pennants and the like: the background over the whole face, the border around it.
+void SetColors(Engine::Plate& plate, const ColorCategoryData& colors);
 
 }  // namespace Tilvane

@@ -43,11 +43,7 @@ void ColorCategoryView::Initialize(const Rect& tiles, SceneObject& stripLayer,
   const float height = _banner->Size().y, overlap = name.empty() ? TickOverlap : PennantOverlap;
   _banner->SetPosition(IsColumn() ? Vec2{_area.min.x, _area.max.y - overlap}
                                   : _area.min + Vec2{0, overlap - height});
-  auto& plate = *_banner->Find<Engine::Plate>();
-  Engine::Plate::Look look = plate.GetLook();
-  look.top = look.bottom = colors.backgroundColor;
-  look.border = colors.borderColor;
-  plate.SetLook(look);
+  SetColors(*_banner->Find<Engine::Plate>(), colors);
 }
 
 Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {

@@ -21,10 +21,7 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
   auto& plate = Object().Get<Engine::Plate>(hasPicture ? "picture-plate" : "name-plate");
   Object().Get("picture-plate").SetActive(hasPicture);
   Object().Get("name-plate").SetActive(!hasPicture);
-  Engine::Plate::Look look = plate.GetLook();
-  look.top = look.bottom = colors.backgroundColor;
-  look.border = colors.borderColor;
-  plate.SetLook(look);
+  SetColors(plate, colors);
 
   Engine::Vec2 size = plate.Object().Size();
   if (hasPicture) {
@@ -40,11 +37,8 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
   }
   Object().SetSize({size.x, Object().Size().y});
   Object().SetActive(_isActive = true);
-  _appearing.Start(Engine::Animate(Object(), AppearTime, Engine::Eases::OutBack, [this](float part) {
-    Engine::Placement place = Object().Place();
-    place.scale = {part, part};
-    Object().SetPlace(place);
-  }));
+  _appearing.Start(Engine::Animate(Object(), AppearTime, Engine::Eases::OutBack,
+                                   [this](float part) { Object().SetScale(part); }));
 }
 
 }  // namespace Tilvane

@@ -7,9 +7,8 @@
 
 namespace Tilvane {
 
-// The stages of a day or an event: a bar that fills from circle to circle. Stages count from 0, as players
-// see them from
-// 1. A long bar has three circles, a short one two.
+// The stages of a day or an event: a bar that fills from circle to circle, three on a long one, two on a
+// short one. The first stage is 0 here and 1 for players.
 class StageProgressionBar : public Engine::Component {
  public:
   void Init(int leftStage, int centralStage, int rightStage);

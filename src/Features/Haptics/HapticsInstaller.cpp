@@ -1,10 +1,8 @@
 #include "Features/Haptics/HapticsInstaller.h"
 
-#include <algorithm>
-
-#include "Engine/Core/EnumName.h"
 #include "Features/Haptics/HapticClickComponent.h"
 #include "Features/Screens/View.h"
+#include "Modules/Tools/EnumExtensions.h"
 
 namespace Tilvane {
 
@@ -18,11 +16,9 @@ class HapticsAttribute : public IView {
   void AddTo(Engine::Templates& templates) const override {
     templates.AddAttribute(
         "haptics", [&haptics = _haptics](Engine::SceneObject& object, const Engine::Attributes& attributes) {
-          const std::string name(attributes.Text("haptics"));
-          const auto types = Engine::ValuesOf<HapticsType>();
-          const auto type =
-              std::ranges::find(types, name, [](HapticsType value) { return Engine::NameOf(value); });
-          if (type == types.end()) throw std::runtime_error("Nothing feels like " + name + ".");
+          const std::string_view name = attributes.Text("haptics");
+          const auto type = Velmora::ParseEnum<HapticsType>(name);
+          if (!type) throw std::runtime_error("Nothing feels like " + std::string(name) + ".");
           object.Add<HapticClickComponent>(haptics, *type);
         });
   }

@@ -18,9 +18,8 @@ namespace Tilvane {
 // LocalizeText(_title, "Level", 48): the label shows the text, with 48 for {0}, and follows the player to
 // another language.
 void LocalizeText(Engine::Label& label, std::string key, const auto&... values) {
-  auto* text = label.Object().Find<LocalizeStringSimple>();
-  if (!text) text = &label.Object().Add<LocalizeStringSimple>();
-  text->SetKey(std::move(key), {Engine::FormatValue(values).ToString()...});
+  label.Object().FindOrAdd<LocalizeStringSimple>().SetKey(std::move(key),
+                                                          {Engine::FormatValue(values).ToString()...});
 }
 
 // For whatever is no label. Without values the text comes as it was written.

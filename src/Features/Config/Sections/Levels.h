@@ -31,17 +31,21 @@ struct DoubleSidedTilesData {
   RECORD_FIELDS(enabled, locale, buttonLabelEnabled)
 };
 
+// What holds for the levels of one size.
+template <class Balance>
+struct LevelsBalance {
+  std::string id;  // "6x4"
+  std::vector<Balance> balance;
+  RECORD_FIELDS(id, balance)
+};
+
 // Words whose letters are mixed: how many, by the level's size and its number of categories.
 struct AnagramBalance {
   int categoryCount = 0;
   int anagramCount = 0;
   RECORD_FIELDS(categoryCount, anagramCount)
 };
-struct AnagramLevelsBalance {
-  std::string id;  // "6x4"
-  std::vector<AnagramBalance> balance;
-  RECORD_FIELDS(id, balance)
-};
+using AnagramLevelsBalance = LevelsBalance<AnagramBalance>;
 struct AnagramData {
   bool enabled = false;
   std::vector<std::string> locale;
@@ -57,11 +61,7 @@ struct BlanksBalance {
   int blanksWordCount = 0;
   RECORD_FIELDS(categoryCount, blanksWordCount)
 };
-struct BlanksLevelsBalance {
-  std::string id;
-  std::vector<BlanksBalance> balance;
-  RECORD_FIELDS(id, balance)
-};
+using BlanksLevelsBalance = LevelsBalance<BlanksBalance>;
 struct BlanksData {
   bool enabled = false;
   std::vector<std::string> locale;
