@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "App/Game.h"
-#include "Features/Navigation/ChangeRootStateNotifier.h"
-#include "Features/User/UserDataProvider.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Common/User/UserDataProvider.h"
 #include "Support/TemporaryFolder.h"
 
 // What a frame of a level costs the game. Filling the pixels comes on top, and is the graphics chip's work on

@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Engine/Assets/Catalog.h"
-#include "Features/Content/LevelList.h"
+#include "Features/Common/Content/LevelList.h"
 
 namespace Tilvane {
 namespace {

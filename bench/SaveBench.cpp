@@ -2,7 +2,7 @@
 #include <chrono>
 #include <thread>
 
-#include "Features/User/UserData.h"
+#include "Features/Common/User/UserData.h"
 #include "Modules/Storage/FileStorage.h"
 #include "Modules/Storage/SavedRecord.h"
 #include "Support/TemporaryFolder.h"

@@ -3,7 +3,7 @@
 #include "App/CompositionRoot.h"
 #include "App/RootGameController.h"
 #include "Engine/Core/Random.h"
-#include "Features/Screens/View.h"
+#include "Features/Common/Screens/View.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"

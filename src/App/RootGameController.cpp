@@ -2,8 +2,8 @@
 
 #include "Engine/Async/Combine.h"
 #include "Engine/Core/Console.h"
-#include "Features/Menu/MainMenuState.h"
-#include "Features/Play/CoreGameState.h"
+#include "Features/Modes/Play/CoreGameState.h"
+#include "Features/Shell/Menu/MainMenuState.h"
 #include "Modules/Tools/FirebaseExtensions.h"
 
 namespace Tilvane {

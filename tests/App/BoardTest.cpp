@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Button.h"
-#include "Features/GameScreen/GameplayScreen.h"
-#include "Features/Screens/ScreenService.h"
-#include "Features/Screens/SingleButtonPopup.h"
+#include "Features/Common/Screens/ScreenService.h"
+#include "Features/Common/Screens/SingleButtonPopup.h"
+#include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Label.h"
-#include "Features/Device/DeviceDataProvider.h"
-#include "Features/Localization/LocalizationService.h"
-#include "Features/Localization/LocalizeStringSimple.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/Localization/LocalizeStringSimple.h"
 #include "Support/Player.h"
 
 namespace Tilvane {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Features/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Support/Player.h"
 
 namespace Tilvane {

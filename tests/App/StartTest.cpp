@@ -2,9 +2,9 @@
 
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
-#include "Features/Screens/ScreenService.h"
-#include "Features/Screens/SingleButtonPopup.h"
-#include "Features/User/UserDataProvider.h"
+#include "Features/Common/Screens/ScreenService.h"
+#include "Features/Common/Screens/SingleButtonPopup.h"
+#include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"

@@ -1,12 +1,12 @@
 // Starts the game's records with any bytes for files, plays on, and expects the next start to find what was
-// saved. For longer: build/test/tests/SavedFilesFuzz -seed_inputs=tests/Features/User/user_data.json
+// saved. For longer: build/test/tests/SavedFilesFuzz -seed_inputs=tests/Features/Common/User/user_data.json
 // -close_fd_mask=3
 
 #include <cstdlib>
 
 #include "Engine/Async/TaskScope.h"
-#include "Features/Device/DeviceDataProvider.h"
-#include "Features/User/UserDataProvider.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/User/UserDataProvider.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "Features/Board/BoardModel.h"
+#include "Features/Puzzle/Board/BoardModel.h"
 
 namespace Tilvane {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/Config/ConfigsProvider.h"
+#include "Features/Common/Config/ConfigsProvider.h"
 
 namespace Tilvane {
 

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "Engine/Async/TaskScope.h"
-#include "Features/Level/LevelLoaderProvider.h"
-#include "Features/Localization/LocalizationGlobal.h"
+#include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
 

@@ -7,8 +7,8 @@
 #include <map>
 #include <set>
 
-#include "Features/CipherWords/CipherWordsGenerator.h"
-#include "Features/Level/LevelLayout.h"
+#include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
+#include "Features/Puzzle/LevelLoading/LevelLayout.h"
 #include "Support/BoardPlayer.h"
 #include "WordLists.h"
 

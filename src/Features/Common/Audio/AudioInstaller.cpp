@@ -1,0 +1,53 @@
+#include "Features/Common/Audio/AudioInstaller.h"
+
+#include "Features/Common/Audio/AudioInitializer.h"
+#include "Features/Common/Audio/AudioMixerController.h"
+#include "Features/Common/Audio/SfxPlayer.h"
+#include "Features/Common/Audio/SoundComponents.h"
+#include "Features/Common/Screens/View.h"
+
+namespace Tilvane {
+
+namespace {
+
+// Whatever can be pressed clicks, unless its template says sound="None" or names another sound.
+class SoundAttribute : public IView {
+  void AddTo(Engine::Templates& templates) const override {
+    templates.ExtendElement("Button", AddSound<ButtonAudio>);
+    templates.ExtendElement("Toggle", AddSound<ToggleAudio>);
+    templates.ExtendElement("Switch", AddSound<ToggleAudio>);
+  }
+
+  template <class Audio>
+  static void AddSound(Engine::SceneObject& object, const Engine::Attributes& attributes) {
+    const std::string_view name = attributes.Text("sound", "UIClick");
+    if (name == "None") return;
+    const auto sound = SfxPresetFrom(name);
+    if (!sound) throw std::runtime_error("There is no sound " + std::string(name) + ".");
+    object.Add<Audio>(*sound);
+  }
+};
+
+}  // namespace
+
+void AudioInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<Engine::Speaker>().As<Engine::Speaker, Engine::ISpeaker>();
+  builder.Single<AudioSettings>().As<IAudioSettings>();
+  builder.Single<AudioMixerController>();
+  builder.Single<MusicPlayer>().As<IMusicPlayer>();
+  builder
+      .Single<SfxPlayer>([](Engine::Container& services) {
+        return std::make_unique<SfxPlayer>(services.Get<Engine::ISpeaker>(), services.Get<Engine::Loop>(),
+                                           services.Get<Velmora::ILogger>(), SfxPresets());
+      })
+      .As<ISfxPlayer>();
+  builder.Single<AudioInitializer>().As<AudioInitializer, Velmora::IBootstrapInitialize>();
+  builder.Single<SoundAttribute>().As<IView>();
+  // Nobody asks for these two, and they must not miss anything.
+  builder.OnBuilt([](Engine::Container& services) {
+    services.Get<AudioMixerController>();
+    services.Get<ISfxPlayer>();
+  });
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Core/Signal.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+
+namespace Tilvane {
+
+// The player's switches for music and sounds. Setting one tells everybody at once; Save keeps it for the next
+// run.
+class IAudioSettings {
+ public:
+  virtual ~IAudioSettings() = default;
+
+  virtual bool IsMusicEnabled() const = 0;
+  virtual bool IsSfxEnabled() const = 0;
+  Engine::Signal<bool> MusicStatusChanged, SfxStatusChanged;
+
+  virtual void SetIsMusicEnalbed(bool isEnabled) = 0;
+  virtual void SetIsSfxEnalbed(bool isEnabled) = 0;
+  virtual void Save() = 0;
+};
+
+// Keeps them in the device's settings, and tells their values when those are loaded.
+class AudioSettings : public IAudioSettings {
+ public:
+  explicit AudioSettings(DeviceDataProvider& deviceDataProvider);
+
+  bool IsMusicEnabled() const override { return Data().isMusicEnabled; }
+  bool IsSfxEnabled() const override { return Data().isSfxEnabled; }
+  void SetIsMusicEnalbed(bool isEnabled) override;
+  void SetIsSfxEnalbed(bool isEnabled) override;
+  void Save() override { _deviceDataProvider.Save(); }
+
+ private:
+  Device::AudioData& Data() const { return _deviceDataProvider.DeviceData().audioData; }
+
+  DeviceDataProvider& _deviceDataProvider;
+  Engine::Connection _loaded;
+};
+
+}  // namespace Tilvane

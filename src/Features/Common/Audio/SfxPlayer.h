@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Sound/Speaker.h"
+#include "Features/Common/Audio/SfxPresets.h"
+#include "Modules/Di/Disposable.h"
+#include "Modules/Logging/Logger.h"
+
+namespace Tilvane {
+
+struct SfxSequenceItem {
+  bool IsFullPlayTime() const { return PlayTime >= 0; }
+
+  SfxPresetId Preset;
+  float PlayTime = -1;  // seconds until the next item; negative for the whole clip
+};
+
+// The awaited forms end with the sound, in game time. Sounds play over each other.
+class ISfxPlayer {
+ public:
+  virtual ~ISfxPlayer() = default;
+
+  virtual Engine::Task<> PlayAsync(SfxPresetId id) = 0;
+  virtual Engine::Task<> PlayAsync(AudioArgs args) = 0;
+  virtual void Play(SfxPresetId id) = 0;
+  virtual void Play(const AudioArgs& args) = 0;
+  virtual void PlaySequence(std::vector<SfxSequenceItem> sequence) = 0;
+  virtual Engine::Task<> PlaySequenceAsync(std::vector<SfxSequenceItem> sequence) = 0;
+
+  // Ends when the sound has begun.
+  virtual Engine::Task<> PlayWithDelay(SfxPresetId id, int milliseconds) = 0;
+};
+
+class SfxPlayerNull : public ISfxPlayer {
+ public:
+  Engine::Task<> PlayAsync(SfxPresetId) override { co_return; }
+  Engine::Task<> PlayAsync(AudioArgs) override { co_return; }
+  void Play(SfxPresetId) override {}
+  void Play(const AudioArgs&) override {}
+  void PlaySequence(std::vector<SfxSequenceItem>) override {}
+  Engine::Task<> PlaySequenceAsync(std::vector<SfxSequenceItem>) override { co_return; }
+  Engine::Task<> PlayWithDelay(SfxPresetId, int) override { co_return; }
+};
+
+// The game's player for those whom the container doesn't make, like the components of a template.
+class SfxPlayerService {
+ public:
+  // Silent until there is one.
+  static ISfxPlayer& Player();
+
+  // Until the handle goes.
+  static Velmora::Disposable Inject(ISfxPlayer& player);
+};
+
+// The game has one; as long as it lives, it is SfxPlayerService's.
+class SfxPlayer : public ISfxPlayer {
+ public:
+  SfxPlayer(Engine::ISpeaker& speaker, Engine::Loop& loop, Velmora::ILogger& logger,
+            const std::vector<SfxPreset>& presets);
+
+  Engine::Task<> PlayAsync(SfxPresetId id) override;
+  Engine::Task<> PlayAsync(AudioArgs args) override;
+  void Play(SfxPresetId id) override;
+  void Play(const AudioArgs& args) override;
+  void PlaySequence(std::vector<SfxSequenceItem> sequence) override;
+  Engine::Task<> PlaySequenceAsync(std::vector<SfxSequenceItem> sequence) override;
+  Engine::Task<> PlayWithDelay(SfxPresetId id, int milliseconds) override;
+
+ private:
+  // None, and an error in the log, when there is no such preset.
+  const AudioArgs* Find(SfxPresetId id) const;
+
+  Engine::ISpeaker& _speaker;
+  Engine::Loop& _loop;
+  Velmora::ILogger& _logger;
+  std::map<SfxPresetId, AudioArgs> _presets;
+  Velmora::Disposable _injected = SfxPlayerService::Inject(*this);
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

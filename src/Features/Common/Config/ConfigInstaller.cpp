@@ -1,0 +1,12 @@
+#include "Features/Common/Config/ConfigInstaller.h"
+
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+
+namespace Tilvane {
+
+void ConfigInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<Velmora::NoRemoteSegmentation>().As<Velmora::IRemoteSegmentation>();
+  builder.Single<ConfigsContentSyncer>().As<IConfigsProvider, ConfigsContentSyncer>();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,82 @@
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "Engine/Core/Console.h"
+
+namespace Tilvane {
+
+namespace {
+
+// The built-in document holds the configuration alone.
+struct DefaultRemoteConfigs {
+  Config::RemoteConfigs remoteConfigs;
+  RECORD_FIELDS(remoteConfigs)
+};
+
+// Seconds.
+constexpr double Window = 3 * 60;
+constexpr double Backoff[] = {1, 3, 5, 10};
+
+Engine::Task<bool> OrFalse(Engine::Task<bool> request) {
+  try {
+    co_return co_await std::move(request);
+  } catch (...) {
+    Engine::Console::WriteException("The configuration can't be updated", std::current_exception());
+  }
+  co_return false;
+}
+
+}  // namespace
+
+ConfigsContentSyncer::ConfigsContentSyncer(const Engine::Catalog& catalog, Engine::Loop& loop,
+                                           Velmora::IRemoteSegmentation& segmentation)
+    : _loop(loop), _segmentation(segmentation) {
+  DefaultRemoteConfigs builtin;
+  if (!Velmora::FromJson(catalog.ReadText("DefaultRemoteConfigs"), builtin)) {
+    throw std::runtime_error("ConfigsContentSyncer couldn't load builtin config");
+  }
+  _current.data.configs = std::move(builtin.remoteConfigs);
+}
+
+Engine::Task<> ConfigsContentSyncer::Init() {
+  return _segmentation.Initialize([this](std::string_view document) { return Overwrite(document); });
+}
+
+Engine::Task<> ConfigsContentSyncer::TryUpdate() {
+  if (!std::exchange(_isAsked, true)) _work.Start(KeepUpdated());
+  co_await _firstAnswer.Wait();
+}
+
+bool ConfigsContentSyncer::Overwrite(std::string_view document) {
+  Config::RemoteData next = _current;
+  if (!Velmora::FromJson(document, next)) return false;
+  std::swap(_current, next);
+  _replaced.push_back(std::move(next));
+  ContentUpdated();
+  return true;
+}
+
+Engine::Task<> ConfigsContentSyncer::KeepUpdated() {
+  co_await Fetch();
+  _firstAnswer.Set();
+  Engine::Clock& clock = _loop.RealTime();
+  const double end = clock.Now() + Window;
+  for (std::size_t attempt = 0; clock.Now() < end; ++attempt) {
+    if (co_await OrFalse(_segmentation.IsUpdateRequired())) {
+      co_await Fetch();
+      co_return;
+    }
+    const double pause = Backoff[std::min(attempt, std::size(Backoff) - 1)];
+    co_await clock.Until(std::min(clock.Now() + pause, end));
+  }
+}
+
+Engine::Task<bool> ConfigsContentSyncer::Fetch() {
+  ConfigRequestData player;
+  RequestedDataUpdate(player);
+  return OrFalse(_segmentation.Fetch(player.isUpdated ? Velmora::ToJson(player) : std::string()));
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <list>
+#include <string_view>
+
+#include "Engine/Assets/Catalog.h"
+#include "Engine/Async/Completion.h"
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Loop/Loop.h"
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Modules/RemoteSegmentation/RemoteSegmentation.h"
+
+namespace Tilvane {
+
+// What the backend chooses a configuration by.
+struct ConfigRequestData {
+  bool isUpdated = false;  // set by who fills it
+  int userMoney = 0;
+  int userLevel = 0;
+
+  void Fields(auto& field) {
+    field("IsUpdated", isUpdated);
+    field("UserMoney", userMoney);
+    field("UserLevel", userLevel);
+  }
+};
+
+// Owns the configuration: the built-in document, and whatever the backend has sent written over it.
+class ConfigsContentSyncer : public IConfigsProvider {
+ public:
+  // Throws when the game has no built-in document.
+  ConfigsContentSyncer(const Engine::Catalog& catalog, Engine::Loop& loop,
+                       Velmora::IRemoteSegmentation& segmentation);
+
+  const Config::RemoteData& GetConfig() const override { return _current; }
+
+  // Takes up what the backend sent last.
+  Engine::Task<> Init();
+
+  // Ends when the backend has answered, or can't be asked. It is asked once a run, whoever calls first, and
+  // then for three minutes whether it has changed its mind.
+  Engine::Task<> TryUpdate();
+
+  // Raised before every request.
+  Engine::Signal<ConfigRequestData&> RequestedDataUpdate;
+
+ private:
+  bool Overwrite(std::string_view document);
+  Engine::Task<> KeepUpdated();
+  Engine::Task<bool> Fetch();
+
+  Engine::Loop& _loop;
+  Velmora::IRemoteSegmentation& _segmentation;
+  Config::RemoteData _current;
+  std::list<Config::RemoteData> _replaced;  // somebody may still be looking at a list of theirs
+  bool _isAsked = false;
+  Engine::Completion<> _firstAnswer;
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <vector>
+
+#include "Engine/Loop/Loop.h"
+#include "Features/Common/Content/LevelsContent.h"
+#include "Modules/Storage/DataFolder.h"
+#include "Modules/Storage/SavedRecord.h"
+
+namespace Tilvane {
+
+struct ContentSaveData {
+  int version = 2;
+  std::array<std::vector<ContentSaveElement>, 4> levels;  // by ContentType; one each, or none
+  std::vector<std::string> cachedIconPacks;
+  std::vector<std::string> downloadedCategoriesAssetBundles;
+
+  void Fields(auto& field) {
+    if (field.isReading) version = 0;  // a file that does not say is older than those that do
+    field("version", version);
+    field("defaultContent", levels[0]);
+    field("dailyContent", levels[1]);
+    field("eventContent", levels[2]);
+    field("pictureContent", levels[3]);
+    field("CachedIconPacks", cachedIconPacks);
+    field("DownloadedCategoriesAssetBundles", downloadedCategoriesAssetBundles);
+  }
+};
+
+// Levels that the backend has sent, kept for the next run.
+class ContentCache {
+ public:
+  ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& data, Engine::Loop& loop);
+
+  // None unless both texts are there, in the player's language.
+  std::optional<LevelsContent> Load(ContentType contentType);
+
+  // Takes the place of what was there. Throws when the texts can't be written; then nothing is kept.
+  Engine::Task<> Store(ContentType contentType, LevelsContent content);
+
+  void Forget(ContentType contentType);
+
+  // Deletes everything, and keeps nothing in this run.
+  void Clear();
+
+ private:
+  std::vector<ContentSaveElement>& Stored(ContentType contentType) {
+    return _data->levels[static_cast<std::size_t>(contentType)];
+  }
+
+  const Velmora::DataFolder& _folder;
+  Engine::Loop& _loop;
+  Velmora::SavedRecord<ContentSaveData> _data;
+};
+
+}  // namespace Tilvane

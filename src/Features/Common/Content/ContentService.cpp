@@ -1,0 +1,49 @@
+#include "Features/Common/Content/ContentService.h"
+
+#include "Modules/Di/Disposable.h"
+
+namespace Tilvane {
+
+bool ContentUpdateAttemptArbiter::ShouldAttemptUpdate() {
+  const int levelToUpdate = _config.Config().levelsToUpdateData;
+  if (levelToUpdate == 0 || _updateContentTryCount > 0) return false;
+  _updateContentTryCount = levelToUpdate;
+  return true;
+}
+
+Engine::Task<> ContentService::Initialize() {
+  constexpr double LoadingTimeoutSeconds = 5;
+  if (_isInitializing) co_return;
+  _isInitializing = true;
+  const Velmora::Disposable done([this] { _isInitializing = false; });
+
+  _work.Start(DownloadRemoteContent());
+  co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
+    return _work.IsIdle() || _loop.GameTime().Now() >= end;
+  });
+  requiresReInit = false;
+}
+
+Engine::Task<> ContentService::RequestContentUpdateAsync(bool isForce) {
+  // Asked in any case, so that a forced update counts as one.
+  if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent();
+}
+
+Engine::Task<> ContentService::DownloadRemoteContent() {
+  const auto slot = co_await _downloads.Acquire();
+  try {
+    if (!co_await _connection.TryAuthorize()) co_return;
+    co_await _configs.TryUpdate();
+    bool isAllLoaded = true;
+    for (LevelsContentSyncer* levels : _levels) {
+      const bool isLoaded = co_await levels->TryUpdate();
+      // Nobody is told to go online for want of picture levels.
+      isAllLoaded &= isLoaded || levels->Type() == ContentType::Picture;
+    }
+    _isAllRemoteLoaded = isAllLoaded;
+  } catch (...) {
+    _logger.Error(std::current_exception(), "Failed to download remote content");
+  }
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Container/Container.h"
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+#include "Features/Common/Content/LevelsContentSyncer.h"
+#include "Modules/Tools/AsyncSemaphore.h"
+
+namespace Tilvane {
+
+// Lets one update through in so many won levels.
+class ContentUpdateAttemptArbiter {
+ public:
+  explicit ContentUpdateAttemptArbiter(const ContentDataConfigProvider& config) : _config(config) {}
+
+  bool ShouldAttemptUpdate();
+  void ConsumeAttempt() { --_updateContentTryCount; }  // a level is won
+
+ private:
+  const ContentDataConfigProvider& _config;
+  int _updateContentTryCount = -1;
+};
+
+// Keeps the configuration and the levels of every kind up to date. The game never needs it to play.
+class IContentProvider {
+ public:
+  virtual ~IContentProvider() = default;
+
+  // Looks for newer ones, for five seconds at most. What takes longer goes on in the background.
+  virtual Engine::Task<> Initialize() = 0;
+
+  // Ends when the backend has answered, at once when it isn't time yet; forced, it always is.
+  virtual Engine::Task<> RequestContentUpdateAsync(bool isForce) = 0;
+  virtual void RequestContentUpdate() = 0;
+  virtual void ForceContentUpdate() = 0;
+
+  // Whether the backend had nothing newer when it was asked last.
+  virtual bool IsAllRemoteLoaded() const = 0;
+
+  // Set it when the player has changed the language or the sequence; the menu then calls Initialize.
+  bool requiresReInit = false;
+};
+
+class ContentService : public IContentProvider {
+ public:
+  ContentService(Engine::Loop& loop, ConfigsContentSyncer& configs, RemoteConnectionService& connection,
+                 const Engine::All<LevelsContentSyncer>& levels, ContentUpdateAttemptArbiter& arbiter,
+                 Velmora::ILogger& logger)
+      : _loop(loop),
+        _configs(configs),
+        _connection(connection),
+        _levels(levels),
+        _arbiter(arbiter),
+        _logger(logger) {}
+
+  Engine::Task<> Initialize() override;
+  Engine::Task<> RequestContentUpdateAsync(bool isForce) override;
+  void RequestContentUpdate() override { _work.Start(RequestContentUpdateAsync(false)); }
+  void ForceContentUpdate() override { _work.Start(DownloadRemoteContent()); }
+  bool IsAllRemoteLoaded() const override { return _isAllRemoteLoaded; }
+
+ private:
+  Engine::Task<> DownloadRemoteContent();
+
+  Engine::Loop& _loop;
+  ConfigsContentSyncer& _configs;
+  RemoteConnectionService& _connection;
+  const Engine::All<LevelsContentSyncer>& _levels;
+  ContentUpdateAttemptArbiter& _arbiter;
+  Velmora::ILogger& _logger;
+  bool _isInitializing = false;
+  bool _isAllRemoteLoaded = false;
+  Velmora::AsyncSemaphore _downloads{1};
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

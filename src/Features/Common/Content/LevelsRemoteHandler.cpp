@@ -1,0 +1,79 @@
+#include "Features/Common/Content/LevelsRemoteHandler.h"
+
+#include "Engine/Core/EnumName.h"
+#include "Features/Common/Content/PathExtensions.h"
+#include "Features/Common/Localization/LocalizationGlobal.h"
+
+namespace Tilvane {
+
+namespace {
+
+constexpr const char* ContentRouteUrl = "api/localization";
+constexpr int RequestContentTimeout = 120;  // seconds
+
+struct RequestContentInfo {
+  std::string contentKey;
+  std::string hash;  // of the text that the device has under that name, if any
+
+  void Fields(auto& field) {
+    field("content_key", contentKey);
+    field("hash", hash);
+  }
+};
+struct RequestContentData {
+  std::string locale, platform;
+  RequestContentInfo library, map;
+  RECORD_FIELDS(locale, platform, library, map)
+};
+
+struct ResponseContentInfo {
+  std::string hash, value;
+  RECORD_FIELDS(hash, value)
+};
+struct ResponseContentData {
+  ResponseContentInfo library, map;
+  RECORD_FIELDS(library, map)
+};
+
+}  // namespace
+
+const std::vector<Config::ContentConfigElement>& LevelsRemoteHandler::ConfiguredContent(
+    ContentType contentType) const {
+  const Config::ContentDataConfig& config = _config.Config();
+  switch (contentType) {
+    case ContentType::Daily: return config.dailyContent;
+    case ContentType::Event: return config.eventContent;
+    case ContentType::Picture: return config.pictureContent;
+    case ContentType::Default: break;
+  }
+  const bool isAlternative = _levelsChange.IsAlternative() && !config.defaultContentAlternative.empty();
+  return isAlternative ? config.defaultContentAlternative : config.defaultContent;
+}
+
+Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType contentType,
+                                                                    ContentSaveElement stored) {
+  if (!_connection.CanPerformRemoteOperations()) co_return std::nullopt;
+  const auto& configured = ConfiguredContent(contentType);
+  if (configured.empty()) {
+    _logger.Error("LevelsRemoteHandler for content type {0} config=null", Engine::NameOf(contentType));
+    co_return std::nullopt;
+  }
+  const auto [library, map] = configured.front();
+  const std::string locale = LocalizationGlobal::CurrentLocaleUpper();
+  const RequestContentData request{locale,
+                                   PathExtensions::Platform,
+                                   {library, stored.libraryName == library ? stored.libraryHash : ""},
+                                   {map, stored.mapName == map ? stored.mapHash : ""}};
+  auto answer =
+      co_await _requestService.Request<ResponseContentData>(ContentRouteUrl, request, RequestContentTimeout);
+  if (!answer.response) {
+    _logger.Critical("[LevelsRemoteHandler] DownloadContent error: {0}", Engine::NameOf(answer.errorType));
+    co_return std::nullopt;
+  }
+  auto& [newLibrary, newMap] = *answer.response;
+  co_return LevelsContent{{locale, library, std::move(newLibrary.hash), map, std::move(newMap.hash)},
+                          std::move(newLibrary.value),
+                          std::move(newMap.value)};
+}
+
+}  // namespace Tilvane

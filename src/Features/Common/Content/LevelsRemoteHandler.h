@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Content/LevelsContent.h"
+#include "Features/Common/Content/RemoteConnectionService.h"
+#include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Logging/Logger.h"
+
+namespace Tilvane {
+
+// Asks the backend for the levels that the configuration names.
+class LevelsRemoteHandler {
+ public:
+  LevelsRemoteHandler(Velmora::IAuthorizedHttpRequestService& requestService,
+                      const ContentDataConfigProvider& config, const RemoteConnectionService& connection,
+                      const ILevelsChangeService& levelsChange, Velmora::ILogger& logger)
+      : _requestService(requestService),
+        _config(config),
+        _connection(connection),
+        _levelsChange(levelsChange),
+        _logger(logger) {}
+
+  // None when no answer has come. Without texts when the backend has nothing newer than what is stored.
+  Engine::Task<std::optional<LevelsContent>> Get(ContentType contentType, ContentSaveElement stored);
+
+ private:
+  const std::vector<Config::ContentConfigElement>& ConfiguredContent(ContentType contentType) const;
+
+  Velmora::IAuthorizedHttpRequestService& _requestService;
+  const ContentDataConfigProvider& _config;
+  const RemoteConnectionService& _connection;
+  const ILevelsChangeService& _levelsChange;
+  Velmora::ILogger& _logger;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,50 @@
+#include "Features/Common/Level/LevelInfo.h"
+
+#include <algorithm>
+#include <array>
+#include <numeric>
+#include <openssl/evp.h>
+#include <set>
+
+namespace Tilvane {
+
+int LevelInfo::ApplySequence(int sequenceIndex) {
+  const int count = static_cast<int>(sequences.size());
+  const int index = count == 0 ? -1 : (sequenceIndex % count + count) % count;
+  std::vector<int> order(cells.size());
+  std::iota(order.begin(), order.end(), 0);
+  if (count > 0) order = sequences[index].data;
+
+  std::set<std::string_view> pictureCategories;
+  for (const TileInfo& cell : cells) {
+    if (cell.isPictureCategory) pictureCategories.insert(cell.category);
+  }
+  sortedSimpleCells.clear();
+  pictureCategoryCells.clear();
+  for (const int position : order) {
+    if (position < 0 || position >= std::ssize(cells)) continue;
+    const TileInfo& cell = cells[position];
+    (pictureCategories.contains(cell.word) ? pictureCategoryCells : sortedSimpleCells).push_back(cell);
+  }
+  return index;
+}
+
+std::string LevelInfo::CalculateHash() const {
+  const auto flag = [](bool value) { return value ? "True" : "False"; };
+  // Saved levels hold hashes made just so, byte-order mark included.
+  std::string text = "\uFEFF" + std::to_string(id) + std::to_string(orderNum) + uuid + difficulty +
+                     std::to_string(categories) + extraCategory;
+  for (const TileInfo& cell : cells) {
+    text += cell.word + "_" + cell.category + "_" + flag(cell.isExtraCategory) + "_" +
+            flag(cell.isPictureCategory);
+  }
+  for (const Sequence& sequence : sequences) text += sequence.hash;
+
+  std::array<unsigned char, 16> digest;
+  EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr);
+  std::array<unsigned char, 25> base64;
+  EVP_EncodeBlock(base64.data(), digest.data(), digest.size());
+  return reinterpret_cast<const char*>(base64.data());
+}
+
+}  // namespace Tilvane

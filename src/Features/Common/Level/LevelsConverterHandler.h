@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Features/Common/Level/LevelInfo.h"
+
+namespace Tilvane {
+
+// The levels of the default sequence, numbered from 1.
+class ILevelsConverterHandler {
+ public:
+  virtual ~ILevelsConverterHandler() = default;
+  virtual int LevelsCount() = 0;
+
+  // Who asks for more gets the last. Throws where there are none.
+  virtual LevelInfo GetLevelData(int levelNumber) = 0;
+};
+
+}  // namespace Tilvane

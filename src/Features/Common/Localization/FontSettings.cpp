@@ -1,0 +1,32 @@
+#include "Features/Common/Localization/FontSettings.h"
+
+#include "Engine/Text/LetterCase.h"
+
+namespace Tilvane {
+
+using Device::FontType;
+
+Engine::Task<> FontSettingsProvider::Initialize() {
+  Device::FontData& font = _device.DeviceData().fontData;
+  if (!_config.Config().enabled) {
+    font.ResetFontStyleToDefault();
+  } else if (!font.wasFontStyleChanged) {
+    const bool isStandard = Engine::EqualsIgnoringCase(_config.Config().defaultFont, "Standard");
+    font.SetFontStyle(isStandard ? FontType::Standard : FontType::Bold);
+  }
+  co_return;
+}
+
+FontType FontSettingsProvider::CurrentFontStyle() const {
+  const bool isBold = _device.DeviceData().fontData.currentFontStyle == FontType::Bold && HasFontStyles();
+  return isBold ? FontType::Bold : FontType::Standard;
+}
+
+bool FontSettingsProvider::IsFontStylesEnabled() const { return _config.Config().enabled && HasFontStyles(); }
+
+bool FontSettingsProvider::HasFontStyles() const {
+  const GameLanguage language = _localization.CurrentLanguage();
+  return language < GameLanguage::Korean || language > GameLanguage::SChinese;
+}
+
+}  // namespace Tilvane

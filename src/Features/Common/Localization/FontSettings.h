@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
+
+namespace Tilvane {
+
+// How the words on tiles are drawn.
+class IFontSettingsProvider {
+ public:
+  virtual ~IFontSettingsProvider() = default;
+
+  // Standard or Bold.
+  virtual Device::FontType CurrentFontStyle() const = 0;
+
+  // Whether the player may choose.
+  virtual bool IsFontStylesEnabled() const = 0;
+};
+
+class FontSettingsProvider : public IFontSettingsProvider, public Velmora::IBootstrapInitialize {
+ public:
+  FontSettingsProvider(DeviceDataProvider& device, const ILocalizationService& localization,
+                       const FontDataConfigProvider& config)
+      : _device(device), _localization(localization), _config(config) {}
+
+  // The configuration chooses for players who have not been given a style yet.
+  Engine::Task<> Initialize() override;
+
+  Device::FontType CurrentFontStyle() const override;
+  bool IsFontStylesEnabled() const override;
+
+ private:
+  bool HasFontStyles() const;
+
+  DeviceDataProvider& _device;
+  const ILocalizationService& _localization;
+  const FontDataConfigProvider& _config;
+};
+
+}  // namespace Tilvane

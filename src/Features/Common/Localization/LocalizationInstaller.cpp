@@ -1,0 +1,54 @@
+#include "Features/Common/Localization/LocalizationInstaller.h"
+
+#include <stdexcept>
+
+#include "Engine/Widgets/Label.h"
+#include "Features/Common/Localization/FontSettings.h"
+#include "Features/Common/Localization/LocalizationFontsController.h"
+#include "Features/Common/Localization/LocalizeStringSimple.h"
+#include "Features/Common/Screens/View.h"
+
+namespace Tilvane {
+
+namespace {
+
+// <Text key="Continue"/>
+class KeyAttribute : public IView {
+  void AddTo(Engine::Templates& templates) const override {
+    templates.AddAttribute("key", [](Engine::SceneObject& object, const Engine::Attributes& attributes) {
+      if (!object.Find<Engine::Label>()) throw std::runtime_error("Only a text takes a key.");
+      object.Add<LocalizeStringSimple>(std::string(attributes.Text("key")));
+    });
+  }
+};
+
+// <Text fontStyle="chosen"/>
+class FontStyleAttribute : public IView {
+ public:
+  explicit FontStyleAttribute(const IFontSettingsProvider& fonts) : _fonts(fonts) {}
+
+  void AddTo(Engine::Templates& templates) const override {
+    templates.AddAttribute("fontStyle", [this](Engine::SceneObject& object, const Engine::Attributes&) {
+      auto& label = *object.Find<Engine::Label>();
+      Engine::TextStyle style = label.Style();
+      style.weight = _fonts.CurrentFontStyle() == Device::FontType::Bold ? 800 : 500;
+      label.SetStyle(style);
+    });
+  }
+
+ private:
+  const IFontSettingsProvider& _fonts;
+};
+
+}  // namespace
+
+void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<Locales>().As<Locales, Engine::IInitializable>();
+  builder.Single<LocalizationService>().As<ILocalizationService, Velmora::IBootstrapInitialize>();
+  builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
+  builder.Single<LocalizationFontsController>().As<Engine::IInitializable>();
+  builder.Single<KeyAttribute>().As<IView>();
+  builder.Single<FontStyleAttribute>().As<IView>();
+}
+
+}  // namespace Tilvane

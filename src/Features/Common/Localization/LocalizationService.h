@@ -1,0 +1,54 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Core/Signal.h"
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Localization/GameLanguage.h"
+#include "Features/Common/Localization/Locales.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
+#include "Platform/CrashReporter.h"
+
+namespace Tilvane {
+
+class ILocalizationService {
+ public:
+  virtual ~ILocalizationService() = default;
+
+  virtual GameLanguage CurrentLanguage() const = 0;
+  virtual const std::string& GetCurrentLocaleUpper() const = 0;
+
+  // What the player may choose, in the order in which to show it.
+  virtual std::vector<GameLanguage> GetAvailableLocales() = 0;
+
+  // Every text on the screen changes before this returns. False when the language is spoken already, or not
+  // offered.
+  virtual bool TrySetLanguage(GameLanguage language) = 0;
+
+  Engine::Signal<GameLanguage> LanguageChanged;
+};
+
+class LocalizationService : public ILocalizationService, public Velmora::IBootstrapInitialize {
+ public:
+  LocalizationService(Locales& locales, IConfigsProvider& configs, Velmora::CrashReporter& crashReporter);
+
+  Engine::Task<> Initialize() override;
+
+  GameLanguage CurrentLanguage() const override;
+  const std::string& GetCurrentLocaleUpper() const override;
+  std::vector<GameLanguage> GetAvailableLocales() override;
+  bool TrySetLanguage(GameLanguage language) override;
+
+ private:
+  void OnLocaleChanged();
+  void FilterLocales(bool forceAllowCurrent);
+  std::size_t PlaceInConfig(const Locale& locale) const;  // the number of places when it has none
+
+  Locales& _locales;
+  IConfigsProvider& _configs;
+  Velmora::CrashReporter& _crashReporter;
+  Engine::Connection _localeChanged, _contentUpdated;
+};
+
+}  // namespace Tilvane

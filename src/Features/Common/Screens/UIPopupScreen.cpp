@@ -1,0 +1,55 @@
+#include "Features/Common/Screens/UIPopupScreen.h"
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Tilvane {
+
+void UIPopupScreen::ReadTemplate(const Engine::Attributes& attributes) {
+  _animateAlpha = attributes.Flag("animateAlpha", _animateAlpha);
+  _showDelay = attributes.Number("showDelay", _showDelay);
+}
+
+Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds) {
+  const int fade = ++_fades;
+  const auto alive = Object().Weak();
+  const auto isCurrent = [=, this] { return !alive.expired() && fade == _fades; };
+  if (_animateAlpha && seconds > 0) {
+    if (delay > 0) co_await Engine::Pause(Object(), delay);
+    if (!isCurrent()) co_return false;
+    const float from = Object().GetGroup().alpha;
+    co_await Engine::Animate(Object(), seconds, Engine::Eases::OutQuad, [=, this](float part) {
+      if (isCurrent()) Object().SetAlpha(Engine::Mix(from, alpha, part));
+    });
+    if (!isCurrent()) co_return false;
+  }
+  Object().SetAlpha(alpha);
+  co_return true;
+}
+
+Engine::Task<> UIPopupScreen::AnimateShow(bool skipAnimation) {
+  GetScene().Pointer().Lose();  // what the finger holds lies below now
+  // One that was just going comes back from where it is.
+  const float from = std::exchange(_isShowing, true) ? Object().GetGroup().alpha : 0;
+  Object().SetGroup({.alpha = from, .isInteractable = true, .catchesTouches = true});
+  co_await FadeTo(1, _showDelay, skipAnimation ? 0 : _showTime);
+}
+
+Engine::Task<> UIPopupScreen::AnimateHide(bool skipAnimation) {
+  Object().SetGroup({.alpha = Object().GetGroup().alpha, .isInteractable = false, .catchesTouches = false});
+  if (co_await FadeTo(0, 0, skipAnimation ? 0 : _hideTime)) _isShowing = false;
+}
+
+Engine::Task<> UIPopupScreen::HideAndDestroy() {
+  const auto alive = Object().Weak();
+  PreDestroyingPopup();
+  co_await AnimateHide(false);
+  if (const auto object = alive.lock()) object->Destroy();
+}
+
+Engine::Task<> UIPopupScreen::WaitUntilHidden() {
+  co_await GetScene().GetLoop().Until(
+      [this, alive = Object().Weak()] { return alive.expired() || !_isShowing; });
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+#include "Features/Common/User/UserDataProvider.h"
+
+namespace Tilvane {
+
+// Tells the backend how far the player is and how rich, from the moment at which the game knows it.
+class ConfigsRequestParamsUpdater : public Velmora::IBootstrapInitialize {
+ public:
+  ConfigsRequestParamsUpdater(ConfigsContentSyncer& configs, const CurrencyDataConfigProvider& coins,
+                              UserDataProvider& user)
+      : _configs(configs), _coins(coins), _user(user) {}
+
+  Engine::Task<> Initialize() override {
+    _requested = _configs.RequestedDataUpdate.Subscribe([this](ConfigRequestData& data) {
+      data = {.isUpdated = true,
+              .userMoney = _coins.Config().enabled ? _user.UserData().currencyData.balance.Balance() : 0,
+              .userLevel = _user.LevelNum()};
+    });
+    co_return;
+  }
+
+ private:
+  ConfigsContentSyncer& _configs;
+  const CurrencyDataConfigProvider& _coins;
+  UserDataProvider& _user;
+  Engine::Connection _requested;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,265 @@
+#include "Features/Common/User/UserDataProvider.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "Engine/Core/Console.h"
+#include "Engine/Core/Saturate.h"
+#include "Modules/Clock/DateTimeWrapper.h"
+
+namespace Tilvane {
+
+using Engine::Increase;
+using Velmora::DateTime;
+using Velmora::DateTimeWrapper;
+
+namespace {
+
+constexpr int UserDataVer = 3;
+
+void WriteError(const std::string& text) { Engine::Console::Write(Engine::ConsoleLevel::Error, text); }
+
+int WholeSeconds(float time) { return static_cast<int>(std::lrint(std::clamp(time, -1e9f, 1e9f))); }
+
+}  // namespace
+
+UserDataProvider::UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
+                                   const IConfigsProvider& configs, Engine::Random& random)
+    : _user(storage, Velmora::StoragePaths::FileUserStorageKey),
+      _levels(levels),
+      _configs(configs),
+      _random(random),
+      _level(_user->defaultLevelData) {}
+
+Engine::Task<> UserDataProvider::Initialize() {
+  _user.Load();
+  _isInitialized = true;
+  CreateMissing();
+  if (!IsRandomLevel()) {
+    _user->randomLevelNum = 0;
+    _user->levelIdInMap = _user->lastMapLevelId;
+  }
+  const DateTime now = DateTimeWrapper::Now();
+  const auto orNow = [&](const DateTime& date) { return date == DateTime() ? now : date; };
+  if (_user->version < 1) _user->firstAppInitialTime = orNow(_user->previousAppSessionDate);
+  _user->previousAppSessionDate = orNow(_user->currentAppSessionDate);
+  _user->currentAppSessionDate = now;
+  if (_user->version < UserDataVer) {
+    _user->lastSegmentUpdateStartTime = now;
+    _user->isSegmentUpdated = !_user->segmentedId.empty();
+    _user->version = UserDataVer;
+  }
+  UserDataInitalized();
+  co_return;
+}
+
+void UserDataProvider::Save() {
+  if (_isInitialized) {
+    _user.Save();
+  } else {
+    WriteError("UserData is null, cannot save data.");
+  }
+}
+
+void UserDataProvider::Count(int& value) {
+  Increase(value);
+  Save();
+}
+
+void UserDataProvider::ClearData() {
+  _user.Clear();
+  CreateMissing();
+}
+
+void UserDataProvider::CreateMissing() {
+  const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
+  if (!_user->boosterData) {
+    const int count = configs.application.boosterCount;
+    _user->boosterData =
+        Record::BoosterData{.colorHintsCount = count,
+                            .openCategoryHintsCount = count,
+                            .categoryHintsCount = configs.application.categoryHintDefaultCount};
+  }
+  const auto giveFirst = [](int& hints, int count) {
+    if (hints < 0) hints = count;
+  };
+  giveFirst(_user->anagramData.anagramHintsCount, configs.anagramData.boosterAnagramCount);
+  giveFirst(_user->blanksData.hintsCount, configs.blanksData.boosterCount);
+  giveFirst(_user->pictureLevelsData.timerHintCount, configs.pictureLevelsData.hintCount);
+  if (!_user->defaultLevelData) _user->defaultLevelData = std::make_shared<Record::LevelData>();
+  _level = _user->defaultLevelData;
+}
+
+int UserDataProvider::LevelNum() const {
+  return std::max(Engine::AddSaturated(_user->lastMapLevelId, _user->randomLevelNum), 1);
+}
+
+int UserDataProvider::LevelNumInMap() {
+  if (_user->levelIdInMap > _levels.LevelsCount()) DrawRandomLevel();
+  if (!IsRandomLevel()) {
+    _user->randomLevelNum = 0;
+    _user->levelIdInMap = _user->lastMapLevelId;
+  }
+  if (_user->levelIdInMap < 1) {
+    _user->levelIdInMap = 1;
+    Save();
+  }
+  return _user->levelIdInMap;
+}
+
+int UserDataProvider::LastLevelInMapNumber() const { return std::max(_user->lastMapLevelId, 1); }
+
+int UserDataProvider::CompletedLevelCount() {
+  if (!IsRandomLevel()) _user->levelIdInMap = std::max(_user->levelIdInMap, _user->completedLevelCount);
+  if (_user->completedLevelCount == 0) {
+    _user->completedLevelCount = 1;
+    Save();
+  }
+  return _user->completedLevelCount;
+}
+
+bool UserDataProvider::IsRandomLevel() const { return _levels.LevelsCount() < _user->lastMapLevelId; }
+
+int UserDataProvider::RandomLevelNum() const {
+  return IsRandomLevel() ? std::max(_user->randomLevelNum, 1) : 0;
+}
+
+int UserDataProvider::GetLevelNumberByType(LevelType levelType) {
+  switch (levelType) {
+    case LevelType::Default:
+    case LevelType::Daily:
+    case LevelType::Events: return LevelNumInMap();
+    case LevelType::Picture: return _user->pictureLevelsData.levelId;
+    case LevelType::Trivia: break;
+  }
+  WriteError("LevelType Trivia not supported.");
+  return 0;
+}
+
+// The last level never comes, and nothing does while there are no levels.
+void UserDataProvider::DrawRandomLevel() {
+  const int count = _levels.LevelsCount();
+  if (count > 0) _user->levelIdInMap = count == 1 ? 1 : _random.Next(1, count);
+}
+
+void UserDataProvider::UpdateLevelId() {
+  for (int* number : {&_user->completedLevelCount, &_user->levelIdInMap, &_user->lastMapLevelId}) {
+    *number = std::max(*number, 1);
+  }
+  Increase(_user->completedLevelCount);
+  if (IsRandomLevel()) {
+    DrawRandomLevel();
+    Increase(_user->randomLevelNum);
+  } else {
+    Increase(_user->lastMapLevelId);
+    _user->levelIdInMap = _user->lastMapLevelId;
+    _user->randomLevelNum = 0;
+  }
+  ResetDefaultLevel();
+}
+
+void UserDataProvider::UpdateLevelId(int levelId) {
+  _user->levelIdInMap = _user->completedLevelCount = _user->lastMapLevelId = levelId;
+  if (IsRandomLevel()) _user->randomLevelNum = std::max(_user->randomLevelNum, 1);
+  ResetDefaultLevel();
+}
+
+void UserDataProvider::ResetDefaultLevel() {
+  _user->defaultLevelData = std::make_shared<Record::LevelData>();
+  Save();
+}
+
+void UserDataProvider::Select(std::shared_ptr<Record::LevelData>& levelData) {
+  if (!levelData) levelData = std::make_shared<Record::LevelData>();
+  _level = levelData;
+}
+
+void UserDataProvider::SelectDefaultLevelData() { Select(_user->defaultLevelData); }
+
+void UserDataProvider::SelectDailyLevelData(const std::string& date) {
+  Record::DailyDayData& day = _user->dailyData.progressByDates[date];
+  day.date = date;
+  Select(day.levelData);
+}
+
+void UserDataProvider::SelectEventLevelData(int level, int stage) {
+  Record::EventLevelElement& element = _user->eventsData.eventLevels[level];
+  if (element.stage != stage) element.levelData = nullptr;
+  element.level = level;
+  element.stage = stage;
+  Select(element.levelData);
+  Save();
+}
+
+void UserDataProvider::SelectPictureLevelData() {
+  Select(_user->pictureLevelsData.levelData);
+  Save();
+}
+
+void UserDataProvider::IncreaseLevelAttempts() { Count(_level->levelAttempt); }
+void UserDataProvider::ResetLevelAttempts() { Set(_level->levelAttempt, 0); }
+
+int UserDataProvider::GetCategoryIndex(const std::string& category) const {
+  return static_cast<int>(std::ranges::find(_level->allCategories, category) - _level->allCategories.begin());
+}
+
+int UserDataProvider::LevelTime() const { return WholeSeconds(_user->levelTime); }
+int UserDataProvider::TutorialTime() const { return WholeSeconds(_user->tutorialTime); }
+int UserDataProvider::LimitationTimePassed() const { return WholeSeconds(_level->limitationTimePassed); }
+int UserDataProvider::LimitationTimeLeft() const { return WholeSeconds(_level->LimitationTimeLeft()); }
+
+void UserDataProvider::UpdateLevelTime(float time, bool save) {
+  _user->levelTime = time;
+  if (save) Save();
+}
+
+void UserDataProvider::UpdateTutorialTime(float time, bool save) {
+  _user->tutorialTime = time;
+  if (save) Save();
+}
+
+void UserDataProvider::UpdateLimitationTime(float time, bool save) {
+  _level->limitationTimePassed = std::min(time, _level->limitationTimeLimit);
+  if (save) Save();
+}
+
+void UserDataProvider::IncreaseLimitationTimeLimit(float seconds) {
+  _level->IncreaseLimitationTimeLimit(seconds);
+  Save();
+}
+
+void UserDataProvider::CompleteFirstTutorial(bool isTextLevel) {
+  Set(isTextLevel ? _user->firstTutorialTextLevelCompleted : _user->firstTutorialCompleted, true);
+}
+void UserDataProvider::CompleteSecondTutorial(bool isTextLevel) {
+  Set(isTextLevel ? _user->secondTutorialTextLevelCompleted : _user->secondTutorialCompleted, true);
+}
+void UserDataProvider::CompleteCategoryHintTutorial() { Set(_user->categoryHintTutorialCompleted, true); }
+
+void UserDataProvider::SetShopAsOpened() { Set(_user->shopNotifierShown, true); }
+void UserDataProvider::SetLastSoftUpdateDate(const DateTime& date) {
+  Set(_user->lastSoftUpdateShowDate, date);
+}
+
+int UserDataProvider::WinStatsNum() const { return std::max(_user->winStatsNum, 0); }
+void UserDataProvider::IncrementWinStats() { Count(_user->winStatsNum); }
+
+void UserDataProvider::StartNextSegmentUpdateAndSave(const DateTime& lastSegmentUpdateTime) {
+  _user->isSegmentUpdated = false;
+  _user->levelsCompletedTillSegmentUpdate = 0;
+  _user->lastSegmentUpdateStartTime = lastSegmentUpdateTime;
+  Save();
+}
+
+void UserDataProvider::SetPlayerSegmentedID(std::string segmentedId) {
+  _user->isSegmentUpdated = !segmentedId.empty();
+  _user->segmentedId = std::move(segmentedId);
+  Save();
+}
+
+void UserDataProvider::IncrementLevelsCompletedTillSegmentUpdate() {
+  Increase(_user->levelsCompletedTillSegmentUpdate);
+}
+
+}  // namespace Tilvane

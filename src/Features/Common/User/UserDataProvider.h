@@ -1,0 +1,105 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Engine/Core/Random.h"
+#include "Engine/Core/Signal.h"
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/Level/LevelType.h"
+#include "Features/Common/Level/LevelsConverterHandler.h"
+#include "Features/Common/User/UserData.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
+#include "Modules/Storage/SavedRecord.h"
+
+namespace Tilvane {
+
+// The player's record and what changes in it by more than an assignment. Features change their own part of
+// UserData() in place and call Save. The operations here save by themselves unless it says otherwise.
+class UserDataProvider : public Velmora::IBootstrapInitialize {
+ public:
+  UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
+                   const IConfigsProvider& configs, Engine::Random& random);
+
+  // Reads the record and brings it up to date; the next Save writes that.
+  Engine::Task<> Initialize() override;
+  Engine::Signal<> UserDataInitalized;
+
+  Record::UserData& UserData() { return *_user; }
+  void Save();
+
+  // Deletes the file and starts a new record, which is not saved in this run.
+  void ClearData();
+
+  // How far the player is on the default sequence. Past its last level, its levels come again at random.
+  int LevelNum() const;  // as players see it
+  int LevelNumInMap();   // the level of the content to play next
+  int LastLevelInMapNumber() const;
+  int CompletedLevelCount();
+  bool IsRandomLevel() const;
+  int RandomLevelNum() const;  // 0 unless IsRandomLevel
+  int GetLevelNumberByType(LevelType levelType);
+
+  void UpdateLevelId();             // a level of the sequence is won
+  void UpdateLevelId(int levelId);  // jumps there
+  void ResetDefaultLevel();
+
+  // The level being played: the one that was selected last, even when a new one has taken its place in the
+  // record, as after a win. Never null.
+  const std::shared_ptr<Record::LevelData>& LevelData() const { return _level; }
+
+  void SelectDefaultLevelData();                       // does not save
+  void SelectDailyLevelData(const std::string& date);  // does not save
+  void SelectEventLevelData(int level, int stage);
+  void SelectPictureLevelData();
+
+  // Lays the selected level out anew; boards that show it are over. Does not save.
+  void SetNewLevelData(Record::LevelData levelData) { *_level = std::move(levelData); }
+  void IncreaseLevelAttempts();
+  void ResetLevelAttempts();
+  // Its place among the level's categories, or their number.
+  int GetCategoryIndex(const std::string& category) const;
+
+  // Whole seconds.
+  int LevelTime() const;
+  int TutorialTime() const;
+  int LimitationTimePassed() const;
+  int LimitationTimeLeft() const;
+  void UpdateLevelTime(float time, bool save);
+  void UpdateTutorialTime(float time, bool save);
+  void UpdateLimitationTime(float time, bool save);
+  void IncreaseLimitationTimeLimit(float seconds);
+
+  void CompleteFirstTutorial(bool isTextLevel);
+  void CompleteSecondTutorial(bool isTextLevel);
+  void CompleteCategoryHintTutorial();
+  void SetShopAsOpened();
+  void SetLastSoftUpdateDate(const Velmora::DateTime& date);
+  int WinStatsNum() const;
+  void IncrementWinStats();
+
+  void StartNextSegmentUpdateAndSave(const Velmora::DateTime& lastSegmentUpdateTime);
+  void SetPlayerSegmentedID(std::string segmentedId);
+  void IncrementLevelsCompletedTillSegmentUpdate();  // does not save
+
+ private:
+  template <class T>
+  void Set(T& value, std::type_identity_t<T> newValue) {
+    value = std::move(newValue);
+    Save();
+  }
+  void Count(int& value);
+  void CreateMissing();
+  void DrawRandomLevel();
+  void Select(std::shared_ptr<Record::LevelData>& levelData);
+
+  Velmora::SavedRecord<Record::UserData> _user;
+  ILevelsConverterHandler& _levels;
+  const IConfigsProvider& _configs;
+  Engine::Random& _random;
+  bool _isInitialized = false;
+  std::shared_ptr<Record::LevelData> _level;
+};
+using IUserDataProvider = UserDataProvider;
+
+}  // namespace Tilvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/User/CurrencyData.h"
+
+namespace Tilvane {
+
+// Hints for coins, and for the videos of those who are short of coins.
+class ICurrencyHints {
+ public:
+  virtual ~ICurrencyHints() = default;
+
+  virtual bool IsEnabled() const = 0;  // there are coins in this run
+  virtual bool IsVideoOffered() const = 0;
+  virtual bool TryUseRV() = 0;  // counts a video that is about to be shown
+  virtual int GetPrice(CurrencySinkPreset hint) const = 0;
+  virtual bool CanAfford(CurrencySinkPreset hint) const = 0;
+  virtual Record::UserResourceBalanceChangeInfo Purchase(CurrencySinkPreset hint) = 0;
+};
+
+// Without coins every hint beyond the stock is for a video.
+class CurrencyHintsNull : public ICurrencyHints {
+ public:
+  bool IsEnabled() const override { return false; }
+  bool IsVideoOffered() const override { return false; }
+  bool TryUseRV() override { return true; }
+  int GetPrice(CurrencySinkPreset) const override { return 0; }
+  bool CanAfford(CurrencySinkPreset) const override { return false; }
+  Record::UserResourceBalanceChangeInfo Purchase(CurrencySinkPreset) override { return {}; }
+};
+
+}  // namespace Tilvane

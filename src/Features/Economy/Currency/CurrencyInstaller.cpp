@@ -1,0 +1,11 @@
+#include "Features/Economy/Currency/CurrencyInstaller.h"
+
+#include "Features/Economy/Currency/CurrencyHints.h"
+
+namespace Tilvane {
+
+void CurrencyInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<CurrencyHintsNull>().As<ICurrencyHints>();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,123 @@
+#include <algorithm>
+#include <iterator>
+#include <ranges>
+
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Modules/Tools/ListExtensions.h"
+
+namespace Tilvane {
+
+std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTilesToHint,
+                                                  Engine::Random& random) {
+  if (IsOver() || numTilesToHint < 1) return {};
+  const bool isExtraPhase = IsExtraCategoryStarted();
+  const std::vector<Coordinates> places =
+      isExtraPhase ? ExtraTilesToHint(numTilesToHint, random) : TilesToHint(type, numTilesToHint);
+  if (places.empty()) return {};
+
+  for (const Coordinates place : places) {
+    Tile& tile = *Find(place);
+    tile.isColorHintActivate = true;
+    if (SidesOf(tile)) {
+      DoubleSidedTileData& sides = _specialTiles.doubleSided.at(tile.word);
+      sides.isCorrectSide = sides.isHinted = true;
+    }
+  }
+  Events events{TilesHinted{places, isExtraPhase}};
+  if (!isExtraPhase) Validate({}, events);  // the last wrong side of a row may have been turned
+  return Finish(std::move(events));
+}
+
+std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
+  if (IsOver() || IsExtraCategoryStarted()) return {};
+  std::vector<std::string>& hinted = _level->hintedCategories;
+  std::vector<const Tile*> categories = CategoriesToHint(hinted);
+  if (categories.empty() && !hinted.empty()) {
+    const std::vector onShow{hinted.back()};
+    categories = CategoriesToHint(onShow);
+    if (!categories.empty()) hinted = onShow;  // the others may come again
+  }
+  if (categories.empty()) return {};
+
+  const Tile& tile = *categories[random.Next(0, static_cast<int>(categories.size()))];
+  hinted.push_back(tile.category);
+  return Finish({CategoryHinted{tile.category, tile.isPictureCategory && !_level->textLevel}});
+}
+
+std::string BoardModel::HintedCategory() const {
+  if (_level->hintedCategories.empty()) return {};
+  const std::string& last = _level->hintedCategories.back();
+  const bool isOpen = std::ranges::any_of(_level->tileData, [&](const Tile& tile) {
+    return tile.category == last && !tile.isColorCategoryCompleted;
+  });
+  return isOpen ? last : std::string();
+}
+
+std::vector<BoardEvent> BoardModel::RevealCipherWord() {
+  const auto tile =
+      std::ranges::find_if(_level->tileData, [this](const Tile& candidate) { return IsCiphered(candidate); });
+  if (IsOver() || tile == _level->tileData.end()) return {};
+  tile->isCipherWordRevealed = tile->isColorHintActivate = true;
+  return Finish({CipherWordRevealed{tile->coordinates}});
+}
+
+// The visible tiles, in the order of each category's first.
+std::vector<std::vector<const Tile*>> BoardModel::DisplayedCategories() const {
+  std::vector<std::vector<const Tile*>> categories;
+  for (const Tile& tile : VisibleTiles()) {
+    const auto same = std::ranges::find_if(
+        categories, [&](const auto& tiles) { return tiles.front()->category == tile.category; });
+    (same == categories.end() ? categories.emplace_back() : *same).push_back(&tile);
+  }
+  return categories;
+}
+
+std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTilesToHint) const {
+  std::vector<HintCandidates> categories;
+  for (std::vector<const Tile*>& tiles : DisplayedCategories()) {
+    HintCandidates& candidates = categories.emplace_back();
+    candidates.isBoosted = std::ranges::any_of(tiles, &Tile::isColorHintActivate);
+    std::erase_if(tiles, [this](const Tile* tile) {
+      return tile->isColorHintActivate || tile->isColorCategoryCompleted ||
+             _specialTiles.locked.contains(tile->word);
+    });
+    // Ciphered words have a hint of their own; this one takes them when nothing else is left.
+    std::ranges::remove_copy_if(tiles, std::back_inserter(candidates.tiles),
+                                [this](const Tile* tile) { return IsCiphered(*tile); });
+    if (candidates.tiles.empty()) candidates.tiles = std::move(tiles);
+  }
+  std::vector<Coordinates> places;
+  for (const Tile* tile : FindBestFit(type, categories, numTilesToHint) | std::views::take(numTilesToHint)) {
+    places.push_back(tile->coordinates);
+  }
+  return places;
+}
+
+std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const {
+  std::vector<Coordinates> left;
+  for (const Tile& tile : VisibleTiles()) {
+    if (tile.isExtraCategory && !tile.isColorHintActivate) left.push_back(tile.coordinates);
+  }
+  const int count = std::min(numTilesToHint, static_cast<int>(left.size()));
+  return Velmora::GetRandomElements(std::move(left), count, random);
+}
+
+// The first tile of each: those to be told by name, or else those to be shown by their picture.
+std::vector<const Tile*> BoardModel::CategoriesToHint(const std::vector<std::string>& hinted) const {
+  std::vector<const Tile*> names, pictures;
+  for (const std::vector<const Tile*>& tiles : DisplayedCategories()) {
+    const Tile& tile = *tiles.front();
+    if (std::ssize(tiles) < _size.columnCount || tile.isColorCategoryCompleted ||
+        std::ranges::count(hinted, tile.category) > 0) {
+      continue;
+    }
+    if (!tile.isPictureCategory || _level->textLevel) {
+      names.push_back(&tile);
+    } else if (!_level->pictureLevel) {
+      pictures.push_back(&tile);
+    }
+  }
+  return names.empty() ? pictures : names;
+}
+
+}  // namespace Tilvane

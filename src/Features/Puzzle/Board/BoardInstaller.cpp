@@ -1,0 +1,16 @@
+#include "Features/Puzzle/Board/BoardInstaller.h"
+
+#include "Features/Common/Screens/View.h"
+#include "Features/Puzzle/Board/ColorCategoryView.h"
+#include "Features/Puzzle/Board/TileView.h"
+#include "Features/Puzzle/Board/TileViewsField.h"
+
+namespace Tilvane {
+
+void BoardInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  BindView<ColorCategoryView>(builder);
+  BindView<TileView>(builder);
+  BindView<TileViewsField>(builder);
+}
+
+}  // namespace Tilvane

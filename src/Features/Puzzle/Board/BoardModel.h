@@ -1,0 +1,108 @@
+#pragma once
+
+#include <initializer_list>
+#include <map>
+#include <memory>
+#include <set>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Engine/Core/Random.h"
+#include "Engine/Core/Signal.h"
+#include "Features/Common/Level/GameFieldSettings.h"
+#include "Features/Common/User/LevelData.h"
+#include "Features/Puzzle/Board/BoardEvent.h"
+#include "Features/Puzzle/Board/ColorHint.h"
+#include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileData.h"
+#include "Features/Puzzle/Keys/ChestQuestKey.h"
+
+namespace Tilvane {
+
+// What lies on some tiles, by the tiles' words.
+struct SpecialTiles {
+  DoubleSidedTiles doubleSided = {};
+  std::map<std::string, std::string> cipherWords = {};  // what is shown until the word is revealed
+  std::vector<ChestQuestKey> keys = {};
+  std::set<std::string> locked = {};
+};
+
+// The rules of one board, without any view. An action changes everything at once, raises Changed once, and
+// answers with what happened, in the order to play it; with nothing when it can't be done, and then nothing
+// has changed.
+//
+//   for (const BoardEvent& event : board.Swap(lifted, under)) co_await Play(event);
+//
+// Views find here what others ask them for: the tile field its rows and whether the extra phase has begun,
+// the game field whether the level or its last category is complete, the field's handler the kind of a
+// category, the boosters whether there is something to help with.
+class BoardModel {
+ public:
+  // Of a level that has been laid out, or taken up where it was left. The cells are what the tiles of a
+  // picture category merge into.
+  BoardModel(std::shared_ptr<Record::LevelData> level, std::vector<TileInfo> pictureCategoryCells,
+             SpecialTiles specialTiles = {});
+
+  // Time to save Level() and Specials().
+  Engine::Signal<> Changed;
+
+  const Record::LevelData& Level() const { return *_level; }
+  const SpecialTiles& Specials() const { return _specialTiles; }
+  const GameFieldSettings& Size() const { return _size; }
+
+  // The player's moves.
+  std::vector<BoardEvent> Swap(Coordinates dragged, Coordinates target);
+  std::vector<BoardEvent> Flip(Coordinates place);
+
+  // Hints. Nothing is paid for an empty answer.
+  std::vector<BoardEvent> ShowColorHint(ColorHintType type, int numTilesToHint, Engine::Random& random);
+  std::vector<BoardEvent> ShowCategoryHint(Engine::Random& random);
+  std::vector<BoardEvent> RevealCipherWord();
+
+  // Row by row. Level().tileData has the hidden ones as well.
+  std::span<const Tile> VisibleTiles() const { return Rows(0, _size.rowCount); }
+  const Tile* At(Coordinates place) const;                     // none in a gap that nothing was left to fill
+  bool CanMove(const Tile& tile) const;                        // be dragged, or swapped with one that is
+  const DoubleSidedTileData* SidesOf(const Tile& tile) const;  // none when it has but one
+  bool IsCiphered(const Tile& tile) const;
+  std::string ShownWord(const Tile& tile) const;
+
+  bool IsExtraCategoryStarted() const { return _level->IsExtraCategoryReady(); }
+  bool IsLevelComplete() const { return _level->IsLevelComplete(); }
+  bool IsLastCategoryComplete() const;  // or the one before it: time to stop the clocks
+  bool IsAnyCipherWordVisible() const;
+  bool IsCategoryDoubleSided(const std::string& category) const;
+  std::string HintedCategory() const;  // whose name is on show; empty for none
+
+ private:
+  using Events = std::vector<BoardEvent>;
+  using Places = std::initializer_list<Coordinates>;
+
+  Tile* Find(Coordinates place) const;
+  std::span<Tile> Rows(int first, int end) const;
+  std::span<Tile> Row(int y) const { return Rows(y, y + 1); }
+  bool IsVisible(const Tile& tile) const { return tile.coordinates.y < _size.rowCount; }
+  bool IsOver() const { return IsLevelComplete() || _level->IsTimerEnded(); }
+  bool IsFixed(const Tile& tile) const;
+  bool IsSolved(std::span<const Tile> row, bool isOfPictures) const;
+
+  void Validate(Places moved, Events& events);
+  void MergePictureRow(int y, Places moved, Events& events);
+  void Refill(Coordinates merged, Events& events);
+  void CompleteRow(int y, Events& events);
+  void CheckExtraCategory(Events& events);
+  void SettleCategory(const std::string& category);
+  Events Finish(Events events);
+
+  std::vector<std::vector<const Tile*>> DisplayedCategories() const;
+  std::vector<Coordinates> TilesToHint(ColorHintType type, int numTilesToHint) const;
+  std::vector<Coordinates> ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const;
+  std::vector<const Tile*> CategoriesToHint(const std::vector<std::string>& hinted) const;
+
+  std::shared_ptr<Record::LevelData> _level;
+  std::vector<TileInfo> _pictureCategoryCells;
+  SpecialTiles _specialTiles;
+  const GameFieldSettings& _size;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Async/Task.h"
+#include "Engine/Scene/SceneObject.h"
+#include "Features/Puzzle/Board/CategoryColors.h"
+
+namespace Tilvane {
+
+// Holds the tiles of a category together: a strip behind them, and a pennant with its name, or a tick where
+// there is none. A column's pennant hangs at its lower end, where no row has one.
+class ColorCategoryView : public Engine::Component {
+ public:
+  // Both layers are as large as the field: this one, above the tiles, and that of the strip below them.
+  void Initialize(const Engine::Rect& tiles, Engine::SceneObject& stripLayer, const ColorCategoryData& colors,
+                  const std::string& name);
+
+  Engine::Task<> RollOutStrip(float seconds);
+  Engine::Task<> RollOutBanner();
+  Engine::Task<> PlayGlare();
+
+ private:
+  bool IsColumn() const { return _area.Size().y > _area.Size().x; }
+
+  Engine::Rect _area;  // of the strip
+  Engine::SceneObject* _strip = nullptr;
+  Engine::SceneObject* _banner = nullptr;  // pennant or tick
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Engine/Core/Holds.h"
+#include "Engine/Scene/Pointer.h"
+#include "Features/Puzzle/Board/TileViewsController.h"
+
+namespace Tilvane {
+
+// The finger on the board: it lifts a tile, carries it, and tells where it was put down.
+class DragAndDropTileView {
+ public:
+  DragAndDropTileView(const BoardModel& board, TileViewsField& field, const TileViewsController& tiles,
+                      ISfxPlayer& sounds, IHapticsService& haptics);
+
+  Engine::Signal<> OnTileViewBeginDragEvent;
+  Engine::Signal<Coordinates, Coordinates> OnTileViewCollectEndDragEvent;  // a tile was put down on another
+  Engine::Signal<Coordinates> TileViewEndPointerClickEvent;
+
+  // The lifted tile goes back to its place, as it does when it can't stay where it is put down.
+  void ForceDropDraggingTile();
+
+  // As long as any of these is kept, the board does not answer the finger.
+  [[nodiscard]] std::shared_ptr<void> Block();
+  bool IsInteractable() const { return !_blocks.IsAny(); }
+
+ private:
+  Coordinates PlaceAt(Engine::Vec2 position) const { return _cells.GetCoordinates(_field.ToField(position)); }
+  bool HearsFinger() const { return IsInteractable() && _area.IsInteractable(); }
+  bool CanMove(Coordinates place) const;
+  bool CanTurn(Coordinates place) const;
+  void Press(const Engine::Touch& touch);
+  void Release();
+  void BeginDrag(const Engine::Touch& touch);
+  void Drag(const Engine::Touch& touch);
+  void EndDrag(const Engine::Touch& touch);
+  void SetBelow(std::optional<Coordinates> place);
+
+  const BoardModel& _board;
+  const TileViewsField& _field;
+  Engine::TouchArea& _area;
+  const TileViewsController& _tiles;
+  ISfxPlayer& _sounds;
+  IHapticsService& _haptics;
+  const GameFieldController _cells;
+  std::optional<Coordinates> _touched, _lifted, _below;  // the tile there
+  Engine::Holds _blocks;
+  std::vector<Engine::Connection> _connections;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Widgets/Image.h"
+#include "Engine/Widgets/Label.h"
+#include "Engine/Widgets/Plate.h"
+#include "Features/Puzzle/Board/CategoryColors.h"
+
+namespace Tilvane {
+
+// A tile on the screen, as a card that can be touched. It knows no rules. Each of its movements takes over
+// from the one before, wherever that has come to.
+class TileView : public Engine::Component {
+ public:
+  // All places are those of its middle on the field. While it moves it lies on the upper of the two layers.
+  void Initialize(Engine::Vec2 size, Engine::SceneObject& layer, Engine::SceneObject& upperLayer);
+
+  // What lies on it.
+  void SetWord(const std::string& word);
+  void SetPicture(const std::string& address);
+
+  // Marks it as one that can be turned over, or whose letters are mixed up.
+  enum class Kind { Plain, DoubleSided, Ciphered };
+  void SetKind(Kind kind);
+
+  // A key that lies on it; it flies up when it is taken.
+  void SetKey(bool hasKey);
+
+  // The cell that it belongs to.
+  void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }
+  Engine::Vec2 StartPosition() const { return _startPosition; }
+  void SetPosition(Engine::Vec2 position);
+
+  // --- The finger ---
+  void Touch();                      // lifts it a little, where it is
+  void PickUp(Engine::Vec2 finger);  // lifts it above the finger, so that the word below can be read
+  void Follow(Engine::Vec2 finger);
+  void Refuse();                   // shakes: it can't be carried
+  void SetMouseOver(bool isOver);  // a tile that it would change places with is above it
+
+  // Glides to its cell and lies down.
+  void PutDown(std::function<void()> landed = {});
+
+  // --- What happens to it ---
+  enum class Paint { Plain, ColorHint, Complete };
+  void PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOnce = false);
+
+  Engine::Task<> AnimateSpawn(float delay);
+  Engine::Task<> AnimateFlip(std::string word);
+  void SlideTo(Engine::Vec2 position, float size, float seconds);
+  void Bounce(float growth);
+  void RevealWord(const std::string& word);
+
+ private:
+  void Awake() override;
+  void LiftTo(float lift, float seconds);
+  Engine::Task<> Glide(std::function<void()> landed);
+  void Refresh();
+
+  Engine::Plate* _shadow = nullptr;
+  Engine::Plate* _face = nullptr;
+  Engine::Label* _word = nullptr;
+  Engine::Image* _picture = nullptr;
+  Engine::Plate::Look _look, _lookBelow;
+  Paint _paint = Paint::Plain;
+  Engine::Color _plainWord;
+
+  Engine::SceneObject* _layer = nullptr;
+  Engine::SceneObject* _upperLayer = nullptr;
+  Engine::Vec2 _startPosition, _finger, _fromFinger;
+  float _lift = 0;   // 0 on the table, 1 in the hand
+  float _below = 0;  // 1 while another would take its place
+  float _size = 1;   // 0 before it appears
+  float _width = 1;  // less while it is turned over
+  float _sway = 0;   // degrees
+
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying;
+};
+
+}  // namespace Tilvane

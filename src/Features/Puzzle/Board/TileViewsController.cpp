@@ -1,0 +1,311 @@
+#include "Features/Puzzle/Board/TileViewsController.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "Engine/Scene/Scene.h"
+#include "Features/Puzzle/Board/TilePicture.h"
+
+namespace Tilvane {
+
+using Engine::Pause;
+using Engine::Task;
+using Engine::Vec2;
+
+namespace {
+
+constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, SpawnTime = 0.5f;
+constexpr float SwapTime = 0.25f;  // until what it has brought about begins
+constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
+constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
+constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
+constexpr float RefillTime = 0.4f, AppearTime = 0.66f;
+constexpr float AfterExtraCategory = 0.8f;
+constexpr float NextGlare = 0.12f;
+constexpr float PaintBounce = 0.04f;  // neighbours grow at the same time
+constexpr float HintBounce = 0.09f;
+
+}  // namespace
+
+TileViewsController::TileViewsController(const BoardModel& board, TileViewsField& field,
+                                         Engine::Templates& templates, ISfxPlayer& sounds,
+                                         IHapticsService& haptics)
+    : _board(board),
+      _field(field),
+      _cells(field.Object().Size(), board.Size()),
+      _templates(templates),
+      _sounds(sounds),
+      _haptics(haptics),
+      _rows(board.Size().rowCount, Row(board.Size().columnCount)) {
+  _field.Initialize(board.Size());
+  for (const Tile& tile : board.VisibleTiles()) {
+    TileView& view = Create(tile);
+    const float delay = SpawnDelay + SpawnDelayOfRow * static_cast<float>(tile.coordinates.y);
+    view.Object().Work().Start(view.AnimateSpawn(delay));
+  }
+  field.Object().Work().Start([](Engine::SceneObject& tiles, IHapticsService& felt) -> Task<> {
+    co_await Pause(tiles, SpawnDelay);
+    felt.Play(HapticsType::Warning);
+  }(field.Object(), haptics));
+  Restore();
+}
+
+TileView* TileViewsController::At(Coordinates place) const {
+  const GameFieldSettings& size = _board.Size();
+  const bool isOnBoard =
+      place.x >= 0 && place.y >= 0 && place.x < size.columnCount && place.y < size.rowCount;
+  return isOnBoard ? _rows[place.y][place.x] : nullptr;
+}
+
+TileView& TileViewsController::Create(const Tile& tile) {
+  auto& view = *_templates.Create("TileView", _field.Tiles()).Find<TileView>();
+  view.Initialize(_cells.GetTileSize(), _field.Tiles(), _field.Moving());
+  view.SetStartPosition(_cells.GetPositionByCoordinates(tile.coordinates));
+  view.SetPosition(view.StartPosition());
+  view.SetKind(KindOf(tile));
+  view.SetKey(std::ranges::any_of(_board.Specials().keys, [&](const ChestQuestKey& key) {
+    return key.tileName == tile.word && !key.collected;
+  }));
+  Write(view, tile);
+  Slot(tile.coordinates) = &view;
+  return view;
+}
+
+TileView::Kind TileViewsController::KindOf(const Tile& tile) const {
+  return _board.SidesOf(tile)      ? TileView::Kind::DoubleSided
+         : _board.IsCiphered(tile) ? TileView::Kind::Ciphered
+                                   : TileView::Kind::Plain;
+}
+
+void TileViewsController::Write(TileView& view, const Tile& tile) const {
+  const Record::LevelData& level = _board.Level();
+  const std::string picture = GetPictureLevelSprite(tile.word);
+  // A level from the backend may show things that this version has no pictures of.
+  const bool hasPicture = _field.GetScene().Resources().pictures.Has(picture);
+  if (level.pictureLevel && !level.textLevel && hasPicture) return view.SetPicture(picture);
+  view.SetWord(_board.ShownWord(tile));
+}
+
+ColorCategoryData TileViewsController::ColorsOf(const Tile& tile) const {
+  return _board.IsExtraCategoryStarted() ? GetExtraCategoryData()
+                                         : GetColorCategoryData(_board.Level(), tile.category);
+}
+
+ColorCategoryView& TileViewsController::CreateBanner(Coordinates first, Coordinates last,
+                                                     const ColorCategoryData& colors,
+                                                     const std::string& name) {
+  auto& banner = *_templates.Create("ColorCategoryView", _field.Banners()).Find<ColorCategoryView>();
+  const Vec2 half = _cells.GetTileSize() * 0.5f;
+  const Engine::Rect tiles{_cells.GetPositionByCoordinates(first) - half,
+                           _cells.GetPositionByCoordinates(last) + half};
+  banner.Initialize(tiles, _field.Strips(), colors, Engine::ToUpper(name));
+  return banner;
+}
+
+ColorCategoryView& TileViewsController::CreateRowBanner(int y, const std::string& category) {
+  const bool showsPictures = _board.Level().pictureLevel && !_board.Level().textLevel;
+  return CreateBanner({0, y}, {_board.Size().columnCount - 1, y},
+                      GetColorCategoryData(_board.Level(), category), showsPictures ? "" : category);
+}
+
+ColorCategoryView& TileViewsController::CreateExtraBanner() {
+  return CreateBanner({0, 0}, {0, _board.Size().rowCount - 1}, GetExtraCategoryData(),
+                      _board.Level().extraCategory);
+}
+
+void TileViewsController::Restore() {
+  const auto showLater = [](ColorCategoryView& banner) -> Task<> {
+    co_await Pause(banner.Object(), SpawnDelay + SpawnTime);
+    co_await banner.RollOutStrip(StripTime);
+    co_await banner.RollOutBanner();
+  };
+  for (int y = 0; y < _board.Size().rowCount; ++y) {
+    const Tile* first = _board.At({0, y});
+    if (!first || !first->isColorCategoryCompleted) continue;
+    auto& banner = CreateRowBanner(y, first->category);
+    banner.Object().Work().Start(showLater(banner));
+    for (TileView* tile : _rows[y]) {
+      tile->PaintAs(TileView::Paint::Complete, GetColorCategoryData(_board.Level(), first->category), true);
+    }
+  }
+  if (_board.IsExtraCategoryStarted()) {
+    auto& banner = CreateExtraBanner();
+    banner.Object().Work().Start(showLater(banner));
+  }
+  for (const Tile& tile : _board.VisibleTiles()) {
+    if (tile.isColorHintActivate) {
+      At(tile.coordinates)->PaintAs(TileView::Paint::ColorHint, ColorsOf(tile), true);
+    }
+  }
+}
+
+// --- What happens ---
+
+Task<> TileViewsController::Play(const BoardEvent& event) {
+  return std::visit([this](const auto& told) { return Show(told); }, event);
+}
+
+Task<> TileViewsController::Show(const TilesSwapped& event) {
+  TileView& dragged = *Slot(event.dragged);
+  TileView& other = *Slot(event.target);
+  std::swap(Slot(event.dragged), Slot(event.target));
+  dragged.SetStartPosition(_cells.GetPositionByCoordinates(event.target));
+  other.SetStartPosition(_cells.GetPositionByCoordinates(event.dragged));
+  other.PutDown();
+  dragged.PutDown([this] { _haptics.Play(HapticsType::Selection); });
+  co_await Wait(SwapTime);
+}
+
+Task<> TileViewsController::Show(const TileFlipped& event) {
+  _sounds.Play(SfxPresetId::TilePickUp);
+  _haptics.Play(HapticsType::Selection);
+  co_await At(event.place)->AnimateFlip(event.word);
+  _haptics.Play(HapticsType::Selection);
+}
+
+Task<> TileViewsController::Show(const RowCompleted& event) {
+  const Row row = _rows[event.row];
+  const bool isPictureLevel = _board.Level().pictureLevel;
+  if (isPictureLevel) {
+    const float middle = (row.front()->StartPosition().x + row.back()->StartPosition().x) / 2;
+    for (TileView* tile : row) {
+      const Vec2 home = tile->StartPosition();
+      tile->SlideTo({Engine::Mix(middle, home.x, CompactSize), home.y}, CompactSize, CompactTime);
+    }
+    co_await Wait(CompactTime);
+  }
+  auto& banner = CreateRowBanner(event.row, event.category);
+  Engine::TaskScope& work = banner.Object().Work();
+  const ColorCategoryData colors = GetColorCategoryData(_board.Level(), event.category);
+  const float step = PaintRowTime / static_cast<float>(row.size());
+  _haptics.Play(HapticsType::MediumImpact);
+  _sounds.Play(SfxPresetId::ValidationProccess);
+  work.Start(banner.RollOutStrip(PaintRowTime));
+  if (isPictureLevel) {
+    for (TileView* tile : row) tile->SlideTo(tile->StartPosition(), 1, StripTime);
+  }
+  for (int x = 0; x < std::ssize(row); ++x) {
+    TileView& tile = *row[x];
+    tile.PaintAs(TileView::Paint::Complete, colors);
+    tile.SetKind(TileView::Kind::Plain);
+    tile.SetKey(false);
+    if (!isPictureLevel) {
+      tile.Bounce(PaintBounce);
+      tile.RevealWord(_board.At({x, event.row})->word);
+    }
+    co_await Wait(step);
+  }
+  work.Start(banner.RollOutBanner());
+  work.Start(banner.PlayGlare());
+  for (int pulse = 0; pulse < 2; ++pulse) {
+    co_await Wait(step);
+    _haptics.Play(HapticsType::MediumImpact);
+  }
+  co_await Wait(AfterPaintedRow);
+}
+
+// The row gathers below the tile that was moved last, and that turns into something new.
+Task<> TileViewsController::Show(const PictureRowMerged& event) {
+  Row row = std::exchange(_rows[event.row], Row(_board.Size().columnCount));
+  TileView& merged = *row[event.merged.coordinates.x];
+  Slot(event.merged.coordinates) = &merged;
+  const Vec2 home = merged.StartPosition();
+
+  _haptics.Play(HapticsType::LightImpact);
+  for (TileView* tile : row) {
+    tile->PaintAs(TileView::Paint::ColorHint, GetColorCategoryData(_board.Level(), event.category));
+    co_await Wait(PaintRowTime / static_cast<float>(row.size()));
+  }
+  std::ranges::sort(row, {}, [&](TileView* tile) {
+    const float x = tile->StartPosition().x;
+    return std::pair(std::abs(x - home.x), x);
+  });
+  for (std::size_t gathered = 1; gathered < row.size(); ++gathered) {
+    _sounds.Play(SfxPresetId::PopupOpened);
+    row[gathered]->Object().SetSiblingIndex(0);
+    for (std::size_t i = 0; i <= gathered; ++i) {
+      row[i]->SlideTo(home - Vec2{0, StackStep * static_cast<float>(gathered - i)}, 1, GatherTime);
+    }
+    co_await Wait(GatherTime);
+    _haptics.Play(HapticsType::LightImpact);
+  }
+  for (TileView* tile : row) tile->SlideTo(home, 1, GatherTime);
+  co_await Wait(GatherTime);
+  _haptics.Play(HapticsType::LightImpact);
+  _sounds.Play(SfxPresetId::ValidationPicture);
+  for (TileView* tile : row) {
+    if (tile != &merged) tile->Object().Destroy();
+  }
+  Write(merged, event.merged);
+  merged.PaintAs(TileView::Paint::Plain, {});
+  merged.Bounce(0.2f);
+  co_await Wait(AfterMerge);
+}
+
+Task<> TileViewsController::Show(const BoardRefilled& event) {
+  std::vector<TileView*> moving;
+  for (const auto& [from, to] : event.moves) moving.push_back(std::exchange(Slot(from), nullptr));
+  for (std::size_t i = 0; i < moving.size(); ++i) {
+    Slot(event.moves[i].to) = moving[i];
+    moving[i]->SetStartPosition(_cells.GetPositionByCoordinates(event.moves[i].to));
+    moving[i]->PutDown();
+  }
+  _sounds.Play(SfxPresetId::NewTilesAfterValidation);
+  co_await Wait(RefillTime);
+  _haptics.Play(HapticsType::LightImpact);
+  for (const Tile& tile : event.appeared) {
+    TileView& view = Create(tile);
+    view.Object().Work().Start(view.AnimateSpawn(0));
+  }
+  co_await Wait(AppearTime);
+}
+
+Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
+  auto& banner = CreateExtraBanner();
+  _haptics.Play(HapticsType::Warning);
+  _sounds.Play(SfxPresetId::ValidationColor);
+  co_await banner.RollOutStrip(StripTime);
+  banner.Object().Work().Start(banner.RollOutBanner());
+}
+
+Task<> TileViewsController::Show(const ExtraCategoryCompleted&) {
+  _sounds.PlaySequence({{SfxPresetId::ValidationProccess, 1}, {SfxPresetId::ValidationColor}});
+  for (const Row& row : _rows) {
+    row.front()->PaintAs(TileView::Paint::Complete, GetExtraCategoryData());
+    co_await Wait(PaintRowTime / static_cast<float>(_rows.size()));
+  }
+  _haptics.Play(HapticsType::LightImpact);
+  co_await Wait(AfterExtraCategory);
+}
+
+// A last gleam runs over the whole board.
+Task<> TileViewsController::Show(const LevelCompleted&) {
+  for (const auto& banner : _field.Banners().Children()) {
+    banner->Work().Start(banner->Find<ColorCategoryView>()->PlayGlare());
+    co_await Wait(NextGlare);
+  }
+}
+
+Task<> TileViewsController::Show(const TilesHinted& event) {
+  for (const Coordinates place : event.places) {
+    ShowHint(place, event.isExtraCategory ? GetExtraCategoryData()
+                                          : GetColorCategoryData(_board.Level(), _board.At(place)->category));
+  }
+  co_return;
+}
+
+Task<> TileViewsController::Show(const CipherWordRevealed& event) {
+  ShowHint(event.place, GetColorCategoryData(_board.Level(), _board.At(event.place)->category));
+  co_return;
+}
+
+void TileViewsController::ShowHint(Coordinates place, const ColorCategoryData& colors) {
+  TileView& view = *At(place);
+  const Tile& tile = *_board.At(place);
+  view.SetKind(KindOf(tile));
+  if (!_board.Level().pictureLevel) view.RevealWord(_board.ShownWord(tile));
+  view.PaintAs(TileView::Paint::ColorHint, colors);
+  view.Bounce(HintBounce);
+}
+
+}  // namespace Tilvane

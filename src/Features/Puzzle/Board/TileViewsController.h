@@ -1,0 +1,66 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Templates/Templates.h"
+#include "Features/Common/Audio/SfxPlayer.h"
+#include "Features/Common/Haptics/HapticsService.h"
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/Board/ColorCategoryView.h"
+#include "Features/Puzzle/Board/GameFieldController.h"
+#include "Features/Puzzle/Board/TileView.h"
+#include "Features/Puzzle/Board/TileViewsField.h"
+
+namespace Tilvane {
+
+// Shows a board on a field: its tiles as they lie there now, and from then on whatever happens to them. The
+// board itself is always ahead, at the end of all that is still to be played.
+class TileViewsController {
+ public:
+  TileViewsController(const BoardModel& board, TileViewsField& field, Engine::Templates& templates,
+                      ISfxPlayer& sounds, IHapticsService& haptics);
+
+  // To be told in the order in which it happened. Ends when the next event may begin; what is left of the
+  // movements goes on by itself.
+  Engine::Task<> Play(const BoardEvent& event);
+
+  TileView* At(Coordinates place) const;  // none in a gap and beyond the board
+
+ private:
+  using Row = std::vector<TileView*>;
+
+  TileView*& Slot(Coordinates place) { return _rows[place.y][place.x]; }
+  TileView& Create(const Tile& tile);
+  TileView::Kind KindOf(const Tile& tile) const;
+  void Write(TileView& view, const Tile& tile) const;
+  ColorCategoryData ColorsOf(const Tile& tile) const;
+  ColorCategoryView& CreateBanner(Coordinates first, Coordinates last, const ColorCategoryData& colors,
+                                  const std::string& name);
+  ColorCategoryView& CreateRowBanner(int y, const std::string& category);
+  ColorCategoryView& CreateExtraBanner();
+  void ShowHint(Coordinates place, const ColorCategoryData& colors);
+  void Restore();
+  Engine::Task<> Wait(float seconds) { return Engine::Pause(_field.Object(), seconds); }
+
+  Engine::Task<> Show(const TilesSwapped& event);
+  Engine::Task<> Show(const TileFlipped& event);
+  Engine::Task<> Show(const PictureRowMerged& event);
+  Engine::Task<> Show(const BoardRefilled& event);
+  Engine::Task<> Show(const RowCompleted& event);
+  Engine::Task<> Show(const ExtraPhaseStarted& event);
+  Engine::Task<> Show(const ExtraCategoryCompleted& event);
+  Engine::Task<> Show(const LevelCompleted& event);
+  Engine::Task<> Show(const TilesHinted& event);
+  Engine::Task<> Show(const CipherWordRevealed& event);
+  Engine::Task<> Show(const CategoryHinted&) { co_return; }  // the screen tells it
+
+  const BoardModel& _board;
+  TileViewsField& _field;
+  const GameFieldController _cells;
+  Engine::Templates& _templates;
+  ISfxPlayer& _sounds;
+  IHapticsService& _haptics;
+  std::vector<Row> _rows;
+};
+
+}  // namespace Tilvane

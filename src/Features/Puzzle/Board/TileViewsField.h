@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Engine/Scene/SceneObject.h"
+#include "Engine/Templates/Attributes.h"
+#include "Features/Common/Level/GameFieldSettings.h"
+
+namespace Tilvane {
+
+// The part of a screen where the tiles lie: empty cells, and above them layers as large as the field.
+class TileViewsField : public Engine::Component {
+ public:
+  void ReadTemplate(const Engine::Attributes& attributes);
+  void Initialize(const GameFieldSettings& board);
+
+  Engine::SceneObject& Strips() const { return Object().Get("strips"); }  // behind complete rows
+  Engine::SceneObject& Tiles() const { return Object().Get("tiles"); }
+  Engine::SceneObject& Banners() const { return Object().Get("banners"); }  // with the names of rows
+  Engine::SceneObject& Moving() const { return Object().Get("moving"); }    // above everything on the screen
+
+  // From the canvas to the field's upper left corner.
+  Engine::Vec2 ToField(Engine::Vec2 position) const;
+
+ private:
+  void Draw(Engine::Painter& painter) override;
+
+  Engine::Color _cellColor;
+  float _cellRadius = 0;
+  const GameFieldSettings* _board = nullptr;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,126 @@
+#include "Features/Puzzle/Boosters/BoosterController.h"
+
+#include <algorithm>
+
+#include "Engine/Core/Saturate.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+ColorHintType ToHintType(const std::string& name) {
+  if (name == "smart") return ColorHintType::Smart;
+  if (name == "limited") return ColorHintType::Limited;
+  if (name != "standard") {
+    Velmora::LogWrapperManager::GetLogger().Error("BoosterData failed to parse hint type {0}", name);
+  }
+  return ColorHintType::Default;
+}
+
+}  // namespace
+
+BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
+                                     CipherWordsProvider& cipherWords, const IConfigsProvider& configs,
+                                     ICurrencyHints& currency, Engine::Random& random,
+                                     IPictureLevelTimer* timer)
+    : _user(user), _currency(currency) {
+  const Config::RemoteConfigs& config = configs.GetConfig().data.configs;
+  const Config::ApplicationData& application = config.application;
+  Record::BoosterData& stock = *user.UserData().boosterData;
+
+  // A hint helps when something happens on the board.
+  const auto onBoard = [](auto hint) {
+    return [hint](Answer& answer) {
+      answer.events = hint();
+      return !answer.events.empty();
+    };
+  };
+
+  const auto showColorHint = [&board, &application, &random] {
+    const bool isExtraPhase = board.IsExtraCategoryStarted();
+    int words =
+        isExtraPhase ? application.boosterExtraCategoryWordCount : application.boosterDefaultWordCount;
+    if (board.Level().size != "6x4") {
+      words = isExtraPhase ? application.boosterExtraCategoryWordCount_7x5
+                           : application.boosterDefaultWordCount_7x5;
+    }
+    return board.ShowColorHint(ToHintType(application.hintType), words, random);
+  };
+  _boosters.push_back({BoosterType::ShowColorHint, CurrencySinkPreset::HintDefault,
+                       application.boostersPerAds, &stock.colorHintsCount, [] { return true; },
+                       onBoard(showColorHint)});
+
+  if (!board.Specials().cipherWords.empty()) {
+    const CipherWordsType type = cipherWords.Type();
+    _boosters.push_back({type == CipherWordsType::Anagram ? BoosterType::Anagram : BoosterType::Blanks,
+                         CurrencySinkPreset::HintAnagram, cipherWords.GetSettingsFor(type).boostersPerAds,
+                         &cipherWords.HintsCount(), [&board] { return board.IsAnyCipherWordVisible(); },
+                         onBoard([&board] { return board.RevealCipherWord(); })});
+  }
+  if (application.categoryHintEnabled && user.LevelNumInMap() > application.categoryHintActivateAfterLevel) {
+    _boosters.push_back({BoosterType::CategoryHint, CurrencySinkPreset::HintCategory,
+                         application.categoryHintPerAds, &stock.categoryHintsCount,
+                         [&board] { return !board.IsExtraCategoryStarted(); },
+                         onBoard([&board, &random] { return board.ShowCategoryHint(random); })});
+  }
+  if (timer) {
+    const auto freeze = [timer, &config](Answer&) {
+      timer->FreezeTime(static_cast<float>(config.pictureLevelsData.hintTimeInSeconds));
+      return true;
+    };
+    _boosters.push_back({BoosterType::PictureTimerHint, CurrencySinkPreset::HintPictureTimer,
+                         config.pictureLevelsData.hintPerRV,
+                         &user.UserData().pictureLevelsData.timerHintCount,
+                         [timer] { return timer->IsEnabled(); }, freeze});
+  }
+}
+
+BoosterState BoosterController::StateOf(const Booster& booster) const {
+  if (!booster.canHelp()) return BoosterState::Unavailable;
+  if (*booster.count > 0) return BoosterState::Available;
+  const bool isForVideo =
+      !_currency.IsEnabled() || (_currency.IsVideoOffered() && !_currency.CanAfford(booster.price));
+  return isForVideo ? BoosterState::Rewardable : BoosterState::PurchasableWithCurrency;
+}
+
+std::vector<BoosterController::Button> BoosterController::Buttons() const {
+  std::vector<Button> buttons;
+  for (const Booster& booster : _boosters) {
+    buttons.push_back({booster.type, StateOf(booster), *booster.count, _currency.GetPrice(booster.price)});
+  }
+  return buttons;
+}
+
+BoosterController::Answer BoosterController::Use(BoosterType type) {
+  const auto booster = std::ranges::find(_boosters, type, &Booster::type);
+  if (booster == _boosters.end()) return {};
+  Answer answer;
+  switch (StateOf(*booster)) {
+    case BoosterState::Unavailable: return {};
+    case BoosterState::Rewardable:
+      answer.next = _currency.TryUseRV() ? Answer::Next::ShowVideo : Answer::Next::OpenShop;
+      return answer;
+    case BoosterState::PurchasableWithCurrency:
+      answer.coins = _currency.Purchase(booster->price);
+      if (!answer.coins.isValid) return {Answer::Next::OpenShop};
+      ++*booster->count;
+      break;
+    case BoosterState::Available: break;
+  }
+  if (booster->help(answer)) {
+    --*booster->count;
+    answer.next = Answer::Next::Play;
+  }
+  _user.Save();
+  return answer;
+}
+
+void BoosterController::AddForVideo(BoosterType type) {
+  const auto booster = std::ranges::find(_boosters, type, &Booster::type);
+  if (booster == _boosters.end()) return;
+  Engine::Increase(*booster->count, booster->perVideo);
+  _user.Save();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Engine/Core/Random.h"
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyHints.h"
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/Boosters/BoosterType.h"
+#include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
+
+namespace Tilvane {
+
+// The countdown of a picture level.
+class IPictureLevelTimer {
+ public:
+  virtual ~IPictureLevelTimer() = default;
+  virtual bool IsEnabled() const = 0;  // it runs
+  virtual void FreezeTime(float seconds) = 0;
+};
+
+// The boosters of one level: what their buttons show, and what a tap on one does.
+class BoosterController {
+ public:
+  struct Button {
+    BoosterType type;
+    BoosterState state;
+    int count;
+    int price;
+  };
+
+  // What is to be done after a tap.
+  struct Answer {
+    enum class Next { Nothing, Play, ShowVideo, OpenShop };
+    Next next = Next::Nothing;
+    std::vector<BoardEvent> events = {};               // to play
+    Record::UserResourceBalanceChangeInfo coins = {};  // that were spent, whether the booster helped or not
+  };
+
+  // A picture level has a timer.
+  BoosterController(BoardModel& board, UserDataProvider& user, CipherWordsProvider& cipherWords,
+                    const IConfigsProvider& configs, ICurrencyHints& currency, Engine::Random& random,
+                    IPictureLevelTimer* timer = nullptr);
+
+  std::vector<Button> Buttons() const;  // in the order of the panel
+  Answer Use(BoosterType type);
+  void AddForVideo(BoosterType type);  // once the player has watched it
+
+ private:
+  struct Booster {
+    BoosterType type;
+    CurrencySinkPreset price;
+    int perVideo;
+    int* count;  // in the player's record
+    std::function<bool()> canHelp;
+    std::function<bool(Answer&)> help;
+  };
+
+  BoosterState StateOf(const Booster& booster) const;
+
+  UserDataProvider& _user;
+  ICurrencyHints& _currency;
+  std::vector<Booster> _boosters;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Tilvane {
+
+class BoostersInstaller : public Velmora::Installer<BoostersInstaller> {
+  void InternalInstall(Velmora::ContainerBuilder& builder) override;
+};
+
+}  // namespace Tilvane

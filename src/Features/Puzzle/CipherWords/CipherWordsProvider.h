@@ -1,0 +1,47 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <utility>
+
+#include "Engine/Assets/Catalog.h"
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
+
+namespace Tilvane {
+
+enum class CipherWordsType { Anagram, Blanks };
+
+struct CipherWordsSettings {
+  bool isEnabled = false;  // for players of this language
+  int boostersPerAds = 0;
+  std::map<std::pair<std::string, int>, int> wordCounts;  // by the level's size and its number of categories
+};
+
+// The ciphered words of a level, and the player's hints for them.
+class CipherWordsProvider {
+ public:
+  CipherWordsProvider(const Engine::Catalog& catalog, const IConfigsProvider& configs,
+                      UserDataProvider& user);
+
+  CipherWordsSettings GetSettingsFor(CipherWordsType type) const;
+
+  // The words by what they are, with what is shown in their place: the same whenever the level is played,
+  // none when it has no flag or the player's language no such words.
+  std::map<std::string, std::string> GetCipherWordsForCurrentLevel(const LevelInfo& level);
+
+  // That of the last level that had a flag.
+  CipherWordsType Type() const { return _type; }
+
+  // The player's hints for words of that type. Change it in place, then save the player's record.
+  int& HintsCount();
+
+ private:
+  const Engine::Catalog& _catalog;
+  const IConfigsProvider& _configs;
+  UserDataProvider& _user;
+  CipherWordsType _type = CipherWordsType::Anagram;
+};
+
+}  // namespace Tilvane

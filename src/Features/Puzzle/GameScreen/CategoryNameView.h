@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Motion/Motion.h"
+#include "Features/Puzzle/Board/CategoryColors.h"
+
+namespace Tilvane {
+
+// The category that a hint has told, by its name or its picture, until it is complete.
+class CategoryNameView : public Engine::Component {
+ public:
+  void SetHintedCategory(const std::string& name, const ColorCategoryData& colors,
+                         const std::string& picture);
+  void OnCompleteCategory() { _isActive = false; }
+  bool IsActive() const { return _isActive; }  // though an ad may hide it
+
+ private:
+  bool _isActive = false;
+  Engine::Movement _appearing;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,108 @@
+#include "Features/Puzzle/GameScreen/GameplayScreen.h"
+
+#include <algorithm>
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Widgets/Button.h"
+#include "Engine/Widgets/Particles.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Puzzle/GameScreen/CategoryNameView.h"
+#include "Features/Puzzle/GameScreen/CategoryPanelView.h"
+#include "Features/Puzzle/GameScreen/StageProgressionBar.h"
+
+namespace Tilvane {
+
+using Engine::Label;
+
+namespace {
+constexpr float AdsBreakTime = 2, AnimationTime = 0.2f;
+constexpr int Hurry = 10;  // seconds
+}  // namespace
+
+void GameplayScreen::PostAwake() {
+  _pause = Object().Get<Engine::Button>("pause").Clicked.Subscribe([this] { PauseButtonClick(); });
+}
+
+void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
+  LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
+  Object().Get("hard").SetActive(title.isHard && !title.isRandom && !level.pictureLevel);
+  UpdateCategoryCountView(level.CompletedTotalCategoryCount(), level, level.IsExtraCategoryReady());
+  UpdateLimitations(level);
+  ShowTip();
+}
+
+void GameplayScreen::InitializeStages(int stage, int totalStages) {
+  if (totalStages < 2) return;
+  Object().Get("title").SetActive(false);
+  const bool isShort = totalStages == 2;
+  auto& bar = Object().Get<StageProgressionBar>(isShort ? "two-stages" : "stages");
+  bar.Object().SetActive(true);
+  isShort ? bar.Init(stage, -1, 1) : bar.Init(stage - 1, stage, totalStages - 1);
+  bar.Object().Work().Start(stage == 0 ? bar.ActivateStage(0, true, true)
+                                       : bar.AnimateCompletion(stage - 1, true, false, true));
+  bar.ShowCirclesText(true);
+}
+
+void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelData& level,
+                                             bool isExtraCategory) {
+  Object()
+      .Get<CategoryPanelView>("categories")
+      .SetCategoryCount(completed, level.categoryCount + (isExtraCategory ? 1 : 0));
+  if (level.pictureLevel) return;
+  LocalizeText(Object().Get<Label>("tip"), (isExtraCategory ? "GameTip02_" : "GameTip01_") + level.size);
+}
+
+void GameplayScreen::UpdateLimitations(const Record::LevelData& level) {
+  const bool isLimited = level.IsTimerEnabled() && !level.IsTimerInfinite();
+  const int seconds = isLimited ? std::max(static_cast<int>(level.LimitationTimeLeft()), 0) : -1;
+  if (std::exchange(_secondsLeft, seconds) == seconds) return;
+  Object().Get("time-limit").SetActive(isLimited);
+  Object().Get("hurry").SetActive(isLimited && seconds <= Hurry);
+  if (isLimited) LocalizeText(Object().Get<Label>("time"), "TimerPanelText", seconds / 60, seconds % 60);
+  ShowTip();
+}
+
+void GameplayScreen::UpdateCategoryHintView(const std::string& name, const ColorCategoryData& colors,
+                                            const std::string& picture) {
+  Object().Get<CategoryNameView>("hinted-category").SetHintedCategory(name, colors, picture);
+  ShowTip();
+}
+
+void GameplayScreen::OnCompleteHintedCategory() {
+  Object().Get<CategoryNameView>("hinted-category").OnCompleteCategory();
+  ShowTip();
+}
+
+void GameplayScreen::Celebrate() { Object().Get<Engine::Particles>("confetti").Play(); }
+
+void GameplayScreen::ShowTip() {
+  const auto& hint = Object().Get<CategoryNameView>("hinted-category");
+  const bool isAdsBreak = Object().Get("ads-break").IsActive();
+  hint.Object().SetActive(hint.IsActive() && !isAdsBreak);
+  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !Object().Get("time-limit").IsActive());
+}
+
+void GameplayScreen::UpdateAdsBreakView(int adsBreakCount, bool enable) {
+  if (!enable) return;
+  LocalizeText(Object().Get<Label>("ads-break-text"), "AdBreak", adsBreakCount);
+  Object().Get("ads-break").SetActive(true);
+  ShowTip();
+  if (adsBreakCount == 1) {
+    Engine::SceneObject& overlay = Object().Get("ads-break-overlay");
+    overlay.SetActive(true);
+    overlay.SetAlpha(0);
+    overlay.Work().Start(Engine::FadeTo(overlay, 1, AnimationTime));
+  }
+  _adsBreak.Cancel();
+  _adsBreak.Start(HideAdsBreakView());
+}
+
+Engine::Task<> GameplayScreen::HideAdsBreakView() {
+  co_await GetScene().GetLoop().RealTime().Delay(AdsBreakTime);
+  Object().Get("ads-break").SetActive(false);
+  Object().Get("ads-break-overlay").SetActive(false);
+  ShowTip();
+}
+
+}  // namespace Tilvane

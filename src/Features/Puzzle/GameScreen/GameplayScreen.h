@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Async/TaskScope.h"
+#include "Features/Common/Screens/UIScreen.h"
+#include "Features/Puzzle/Board/CategoryColors.h"
+#include "Features/Puzzle/Board/TileViewsField.h"
+#include "Features/Puzzle/Boosters/BoostersPanelView.h"
+
+namespace Tilvane {
+
+// The screen on which a level is played: the field of tiles, and around it what the player has to know. It
+// decides nothing.
+class GameplayScreen : public UIScreen {
+ public:
+  Engine::Signal<> PauseButtonClick;
+
+  struct Title {
+    int number;
+    bool isRandom = false;
+    bool isHard = false;
+  };
+  void Initialize(const Title& title, const Record::LevelData& level);
+
+  // Which of several levels that belong together this is, in place of its number.
+  void InitializeStages(int stage, int totalStages);
+
+  // In a level's last phase the extra category counts, too, and the tip is another one.
+  void UpdateCategoryCountView(int completed, const Record::LevelData& level, bool isExtraCategory);
+  void UpdateLimitations(const Record::LevelData& level);
+
+  void UpdateCategoryHintView(const std::string& name, const ColorCategoryData& colors,
+                              const std::string& picture);
+  void OnCompleteHintedCategory();
+
+  void Celebrate();
+
+  // One step of the countdown to an ad: 3, 2, 1. It goes by itself when no other follows.
+  void UpdateAdsBreakView(int adsBreakCount, bool enable);
+
+  TileViewsField& Field() const { return Object().Get<TileViewsField>("field"); }
+  BoostersPanelView& Boosters() const { return Object().Get<BoostersPanelView>("boosters"); }
+
+ private:
+  void PostAwake() override;
+  void ShowTip();  // or whatever matters more at the moment
+  Engine::Task<> HideAdsBreakView();
+
+  Engine::Connection _pause;
+  int _secondsLeft = -1;
+  Engine::TaskScope _adsBreak;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,106 @@
+#include "Features/Puzzle/GameScreen/StageProgressionBar.h"
+
+#include <algorithm>
+
+#include "Engine/Async/Combine.h"
+#include "Engine/Motion/Motion.h"
+#include "Engine/Widgets/Label.h"
+#include "Engine/Widgets/ProgressBar.h"
+
+namespace Tilvane {
+
+using Engine::Animate;
+using Engine::Mix;
+using Engine::SceneObject;
+using Engine::Task;
+
+namespace {
+
+constexpr float CircleScaleLow = 0.81f, CircleScaleHigh = 1, CircleScaleDuration = 0.5f,
+                CircleAlphaDuration = 0.15f;
+constexpr float CheckmarkScaleLow = 1, CheckmarkScaleHigh = 2, CheckmarkAnimationDuration = 1;
+constexpr float FillAnimationDuration = 0.67f;
+
+}  // namespace
+
+void StageProgressionBar::Awake() {
+  SceneObject& bar = Object().Get("fill");
+  const float length = bar.Size().x;
+  for (const auto& circle : Object().Get("circles").Children()) {
+    _circles.push_back({circle.get(), &circle->Get("checkmark"), &circle->Get("text"),
+                        0.5f + circle->Place().position.x / length});
+  }
+  HideAllStageCircles();
+  for (const Circle& circle : _circles) circle.checkmark->SetAlpha(0);
+}
+
+void StageProgressionBar::Init(int leftStage, int centralStage, int rightStage) {
+  std::vector stages{leftStage, centralStage, rightStage};
+  if (_circles.size() == 2) stages.erase(stages.begin() + 1);
+  // Every circle needs a stage of its own, in their order.
+  int limit = std::max(stages.back(), static_cast<int>(stages.size()) - 1);
+  for (int i = static_cast<int>(stages.size()) - 1; i >= 0; --i) {
+    stages[i] = std::clamp(std::max(stages[i], i), 0, limit);
+    limit = stages[i] - 1;
+  }
+  for (std::size_t i = 0; i < _circles.size(); ++i) {
+    _circles[i].stage = stages[i];
+    _circles[i].text->Find<Engine::Label>()->SetText(std::to_string(stages[i] + 1));
+  }
+}
+
+std::vector<StageProgressionBar::Circle>::iterator StageProgressionBar::Find(int stage) {
+  return std::ranges::find(_circles, stage, &Circle::stage);
+}
+
+void StageProgressionBar::ShowCirclesText(bool show) {
+  for (const Circle& circle : _circles) circle.text->SetAlpha(show ? 1 : 0);
+}
+
+void StageProgressionBar::HideAllStageCircles() {
+  for (const Circle& circle : _circles) circle.object->SetActive(false);
+}
+
+Task<> StageProgressionBar::ActivateStage(int stage, bool hideAllStages, bool isInstant) {
+  const auto circle = Find(stage);
+  if (circle == _circles.end()) co_return;
+  if (hideAllStages) HideAllStageCircles();
+  SceneObject& object = *circle->object;
+  object.SetActive(true);
+  object.SetAlpha(0);
+  object.SetScale(CircleScaleLow);
+  co_await Engine::AllOf(Engine::ScaleTo(object, CircleScaleHigh, isInstant ? 0 : CircleScaleDuration),
+                         Engine::FadeTo(object, 1, isInstant ? 0 : CircleAlphaDuration));
+}
+
+Task<> StageProgressionBar::Complete(std::vector<Circle>::iterator circle, bool isInstant,
+                                     bool animateCheckmark, bool hideAllStages) {
+  const auto seconds = [isInstant](float duration) { return isInstant ? 0 : duration; };
+  SceneObject& checkmark = *circle->checkmark;
+  co_await ActivateStage(circle->stage, hideAllStages, true);
+  co_await Animate(checkmark, seconds(CheckmarkAnimationDuration), Engine::Eases::OutQuad, [&](float part) {
+    checkmark.SetAlpha(part);
+    checkmark.SetScale(Mix(CheckmarkScaleHigh, CheckmarkScaleLow, part));
+    if (animateCheckmark) circle->text->SetAlpha(1 - part);
+  });
+  co_await Engine::ScaleTo(*circle->object, CircleScaleLow, seconds(CircleScaleDuration));
+  auto& bar = Object().Get<Engine::ProgressBar>("fill");
+  const float from = circle == _circles.begin() ? 0 : std::prev(circle)->fill;
+  co_await Animate(bar.Object(), seconds(FillAnimationDuration), Engine::Eases::OutQuad,
+                   [&](float part) { bar.SetValue(Mix(from, circle->fill, part)); });
+  co_await ActivateStage(circle->stage + 1, hideAllStages, isInstant);
+}
+
+Task<> StageProgressionBar::AnimateCompletion(int stage, bool isInstant, bool animateCheckmark,
+                                              bool hideAllStages) {
+  const auto last = Find(stage);
+  if (_isBusy || last == _circles.end()) co_return;
+  _isBusy = true;
+  for (auto circle = _circles.begin(); circle != last; ++circle) {
+    co_await Complete(circle, true, animateCheckmark, hideAllStages);
+  }
+  co_await Complete(last, isInstant, animateCheckmark, hideAllStages);
+  _isBusy = false;
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,11 @@
+#include "Features/Puzzle/Keys/KeysInstaller.h"
+
+#include "Features/Puzzle/Keys/ChestQuestService.h"
+
+namespace Tilvane {
+
+void KeysInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<ChestQuestServiceNull>().As<IChestQuestService>();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,131 @@
+#include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
+
+#include <set>
+
+#include "Features/Common/Level/GameFieldSettings.h"
+#include "Features/Puzzle/LevelLoading/LevelLayout.h"
+
+namespace Tilvane {
+
+using Record::LevelData;
+
+namespace {
+
+// A damaged file may put tiles anywhere.
+bool IsOnBoard(const LevelData& left, const LevelData& laidOut) {
+  const int columnCount = GetGameFieldSettings(laidOut.size, laidOut.pictureLevel).columnCount;
+  std::set<std::pair<int, int>> places;
+  return std::ranges::all_of(left.tileData, [&](const Tile& tile) {
+    const auto [x, y] = tile.coordinates;
+    return x >= 0 && x < columnCount && y >= 0 && std::cmp_less(y, laidOut.tileData.size()) &&
+           places.emplace(x, y).second;
+  });
+}
+
+bool CanBeTakenUp(const LevelData& left, const LevelData& laidOut) {
+  return left.HasLevelProgress() && !left.IsLevelComplete() && left.levelHash == laidOut.levelHash &&
+         left.completedCategoryCountWithoutExtra >= 0 && IsOnBoard(left, laidOut);
+}
+
+// Everything else is as the level is today.
+void TakeUp(const LevelData& left, LevelData& level) {
+  level.tileData = left.tileData;
+  level.completedCategoryCountWithoutExtra = left.completedCategoryCountWithoutExtra;
+  level.sessionLevelTime = left.sessionLevelTime;
+  level.limitationTimePassed = left.limitationTimePassed;
+  level.limitationTimeLimitInitial = left.limitationTimeLimitInitial;
+  level.limitationTimeLimit = left.limitationTimeLimit;
+  level.categoriesAvailableInitially = left.categoriesAvailableInitially;
+  level.hintedCategories = left.hintedCategories;
+}
+
+}  // namespace
+
+LevelLoaderProvider::LevelLoaderProvider(UserDataProvider& user, const IConfigsProvider& configs,
+                                         DoubleSidedTileService& doubleSidedTiles,
+                                         CipherWordsProvider& cipherWords, IChestQuestService& chestQuest,
+                                         Engine::Random& random)
+    : _user(user),
+      _configs(configs),
+      _doubleSidedTiles(doubleSidedTiles),
+      _cipherWords(cipherWords),
+      _chestQuest(chestQuest),
+      _random(random) {}
+
+std::unique_ptr<BoardModel> LevelLoaderProvider::LoadLevel(const LevelInfo& level) {
+  _user.SelectDefaultLevelData();
+  return Open(level, true);
+}
+
+std::unique_ptr<BoardModel> LevelLoaderProvider::LoadDailyLevel(const std::string& date,
+                                                                const LevelInfo& level) {
+  _user.SelectDailyLevelData(date);
+  return Open(level);
+}
+
+std::unique_ptr<BoardModel> LevelLoaderProvider::LoadEventLevel(const LevelInfo& level, int number,
+                                                                int stage) {
+  _user.SelectEventLevelData(number, stage);
+  return Open(level);
+}
+
+std::unique_ptr<BoardModel> LevelLoaderProvider::LoadPictureLevel(const LevelInfo& level) {
+  _user.SelectPictureLevelData();
+  return Open(level);
+}
+
+std::unique_ptr<BoardModel> LevelLoaderProvider::Open(LevelInfo level, bool hasKeys) {
+  const std::shared_ptr<LevelData> data = _user.LevelData();
+  LevelData laidOut = LayOut(level, data->levelAttempt);
+  const bool isResumed = CanBeTakenUp(*data, laidOut);
+  if (isResumed) {
+    TakeUp(*data, laidOut);
+  } else {
+    const bool isTimed = _configs.GetConfig().data.configs.timer.isEnabled &&
+                         GetLevelMechanic(level.specialMechanic) == LevelMechanicType::Timer;
+    laidOut.limitationTimeLimitInitial = laidOut.limitationTimeLimit =
+        isTimed ? static_cast<float>(level.limitation) : 0;
+    _user.UserData().levelTime = 0;
+  }
+  _user.SetNewLevelData(std::move(laidOut));
+  auto board = std::make_unique<BoardModel>(data, level.pictureCategoryCells,
+                                            GetSpecialTiles(level, isResumed, hasKeys));
+  _saving = board->Changed.Subscribe([this, &board = *board] { Save(board); });
+  Save(*board);
+  return board;
+}
+
+SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool isResumed, bool hasKeys) {
+  const LevelData& data = *_user.LevelData();
+  SpecialTiles special;
+  if (!level.pictureLevel && (level.anagram || level.blanks)) {
+    special.cipherWords = _cipherWords.GetCipherWordsForCurrentLevel(level);
+  } else if (!level.pictureLevel && level.doubleSided && !level.hardLevel && _doubleSidedTiles.Enabled()) {
+    if (isResumed) special.doubleSided = _doubleSidedTiles.GetSavedDoubleSidedData(level.uuid);
+    if (special.doubleSided.empty()) {
+      special.doubleSided = SelectDoubleSidedTiles(data.tileData, level.doubleSidedTiles, _random);
+    }
+  }
+  if (hasKeys) {
+    if (isResumed) special.keys = _chestQuest.GetSavedKeysData(level.uuid);
+    if (special.keys.empty() && data.CompletedTotalCategoryCount() == 0) {
+      special.keys = CreateNewKeys(data.tileData, special.doubleSided, _chestQuest.KeysAmountForLevel());
+    }
+  }
+  return special;
+}
+
+void LevelLoaderProvider::Save(const BoardModel& board) {
+  const std::string& uuid = board.Level().levelUniqId;
+  const SpecialTiles& special = board.Specials();
+  _user.Save();
+  if (!special.doubleSided.empty()) _doubleSidedTiles.SaveDoubleSidedData(uuid, special.doubleSided);
+  if (special.keys.empty()) return;
+  if (board.IsLevelComplete()) {
+    _chestQuest.LevelCompleted(_chestQuest.KeysAmountForLevel());
+  } else {
+    _chestQuest.SaveLevelData(uuid, special.keys);
+  }
+}
+
+}  // namespace Tilvane

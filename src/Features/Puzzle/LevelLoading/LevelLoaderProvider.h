@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Engine/Core/Random.h"
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
+#include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
+#include "Features/Puzzle/Keys/ChestQuestService.h"
+
+namespace Tilvane {
+
+class LevelLoaderProvider {
+ public:
+  LevelLoaderProvider(UserDataProvider& user, const IConfigsProvider& configs,
+                      DoubleSidedTileService& doubleSidedTiles, CipherWordsProvider& cipherWords,
+                      IChestQuestService& chestQuest, Engine::Random& random);
+
+  // Each opens a level and selects it in the player's record: where it was left, or else laid out for its
+  // next attempt. The board is saved after every move until the next one is opened.
+  std::unique_ptr<BoardModel> LoadLevel(const LevelInfo& level);  // the next of the default sequence
+  std::unique_ptr<BoardModel> LoadDailyLevel(const std::string& date, const LevelInfo& level);
+  std::unique_ptr<BoardModel> LoadEventLevel(const LevelInfo& level, int number, int stage);
+  std::unique_ptr<BoardModel> LoadPictureLevel(const LevelInfo& level);
+
+ private:
+  std::unique_ptr<BoardModel> Open(LevelInfo level, bool hasKeys = false);
+  SpecialTiles GetSpecialTiles(const LevelInfo& level, bool isResumed, bool hasKeys);
+  void Save(const BoardModel& board);
+
+  UserDataProvider& _user;
+  const IConfigsProvider& _configs;
+  DoubleSidedTileService& _doubleSidedTiles;
+  CipherWordsProvider& _cipherWords;
+  IChestQuestService& _chestQuest;
+  Engine::Random& _random;
+  Engine::Connection _saving;
+};
+
+}  // namespace Tilvane

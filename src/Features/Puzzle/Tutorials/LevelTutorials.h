@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+
+#include "Features/Common/Screens/ScreenService.h"
+#include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
+#include "Features/Puzzle/GameScreen/GameFieldHandler.h"
+#include "Features/Puzzle/Tutorials/TutorialScreen.h"
+
+namespace Tilvane {
+
+// Tells the player what is new in a level, once, with words of that level. Its clocks stand still meanwhile.
+class LevelTutorials {
+ public:
+  LevelTutorials(std::unique_ptr<IScreenService> screenService, UserDataProvider& user,
+                 DoubleSidedTileService& doubleSidedTiles, const CipherWordsProvider& cipherWords,
+                 const ApplicationDataConfigProvider& application, ISfxPlayer& sounds,
+                 IHapticsService& haptics, Engine::Loop& loop)
+      : _screenService(std::move(screenService)),
+        _user(user),
+        _doubleSidedTiles(doubleSidedTiles),
+        _cipherWords(cipherWords),
+        _application(application),
+        _sounds(sounds),
+        _haptics(haptics),
+        _loop(loop) {}
+
+  // From the level's start on, as long as this lives.
+  void Accompany(IGameFieldHandler& field, const BoardModel& board);
+
+ private:
+  Engine::Task<> ShowTutorials();
+  Engine::Task<> ShowSecondTutorial();
+  Engine::Task<> Show(std::string address, TutorialDemo::Example example, std::function<void()> complete);
+
+  std::unique_ptr<IScreenService> _screenService;
+  UserDataProvider& _user;
+  DoubleSidedTileService& _doubleSidedTiles;
+  const CipherWordsProvider& _cipherWords;
+  const ApplicationDataConfigProvider& _application;
+  ISfxPlayer& _sounds;
+  IHapticsService& _haptics;
+  Engine::Loop& _loop;
+
+  IGameFieldHandler* _field = nullptr;
+  const BoardModel* _board = nullptr;
+  Engine::Connection _extraCategory;
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

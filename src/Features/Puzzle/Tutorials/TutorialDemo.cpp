@@ -1,0 +1,151 @@
+#include "Features/Puzzle/Tutorials/TutorialDemo.h"
+
+#include "Features/Puzzle/GameScreen/CategoryNameView.h"
+
+namespace Tilvane {
+
+using Engine::Pause;
+using Engine::Task;
+using Engine::Vec2;
+
+namespace {
+
+constexpr Vec2 TileSize{166, 148};
+constexpr std::array<Vec2, 5> places{{{122, 100}, {320, 100}, {518, 100}, {716, 100}, {419, 266}}};
+constexpr int Stranger = 1, Dragged = 4;  // where the word lies that is to be swapped, and with which
+constexpr Vec2 FingerOnTile{70, 70};
+constexpr Vec2 HandAtRest{760, 268};
+constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep = 0.08f;
+
+}  // namespace
+
+void TutorialDemo::Play(const std::string& scene) {
+  using Scene = Task<> (TutorialDemo::*)();
+  const Scene play = scene == "Hint"     ? &TutorialDemo::Hint
+                     : scene == "Name"   ? &TutorialDemo::Name
+                     : scene == "Slide"  ? &TutorialDemo::Slide
+                     : scene == "Flip"   ? &TutorialDemo::Flip
+                     : scene == "Cipher" ? &TutorialDemo::Cipher
+                     : scene == "Solve"  ? &TutorialDemo::Solve
+                                         : &TutorialDemo::Swap;
+  _scene.Start([](TutorialDemo& demo, Scene shown) -> Task<> {
+    while (true) {
+      co_await (demo.*shown)();
+      co_await Pause(demo.Object(), LongPause);
+    }
+  }(*this, play));
+}
+
+void TutorialDemo::LayOut(bool isSolved) {
+  _tiles.clear();
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    auto& tile = Object().Get<TileView>("tile" + std::to_string(i));
+    tile.Initialize(TileSize, Object().Get("tiles"), Object().Get("moving"));
+    tile.SetStartPosition(places[i]);
+    tile.SetPosition(places[i]);
+    tile.SetWord(_example.words[i]);
+    tile.PaintAs(isSolved ? TileView::Paint::Complete : TileView::Paint::Plain, _example.colors, true);
+    tile.Object().SetActive(!isSolved || i != Dragged);
+    _tiles.push_back(&tile);
+  }
+  Object().Get("hand").SetPosition(HandAtRest);
+  Object().Get("name").SetActive(false);
+  auto& strip = Object().Get<Engine::Plate>("strip");
+  strip.SetColor(_example.colors.borderColor);
+  strip.Object().SetActive(isSolved);
+}
+
+Task<> TutorialDemo::MoveHandTo(Vec2 position) {
+  return Engine::MoveTo(Object().Get("hand"), position + FingerOnTile, MoveTime, Engine::Eases::InOutQuad);
+}
+
+Task<> TutorialDemo::Paint(TileView::Paint paint, std::vector<int> tiles, const ColorCategoryData& colors) {
+  for (const int tile : tiles) {
+    _tiles[tile]->PaintAs(paint, colors);
+    _tiles[tile]->Bounce(0.08f);
+    co_await Pause(Object(), PaintStep);
+  }
+}
+
+Task<> TutorialDemo::Swap() {
+  LayOut(false);
+  TileView& dragged = *_tiles[Dragged];
+  TileView& stranger = *_tiles[Stranger];
+  co_await Pause(Object(), ShortPause);
+  co_await MoveHandTo(places[Dragged]);
+  dragged.Touch();
+  co_await Pause(Object(), ShortPause);
+  stranger.SetMouseOver(true);
+  dragged.SlideTo(places[Stranger] + Vec2{20, 50}, 1, MoveTime);
+  co_await MoveHandTo(places[Stranger] + Vec2{20, 50});
+  co_await Pause(Object(), ShortPause);
+
+  stranger.SetMouseOver(false);
+  dragged.SetStartPosition(places[Stranger]);
+  stranger.SetStartPosition(places[Dragged]);
+  stranger.PutDown();
+  dragged.PutDown();
+  co_await MoveHandTo(HandAtRest - FingerOnTile);
+  co_await Paint(TileView::Paint::Complete, {0, Dragged, 2, 3}, _example.colors);
+}
+
+Task<> TutorialDemo::Hint() {
+  LayOut(false);
+  co_await Pause(Object(), ShortPause);
+  co_await Paint(TileView::Paint::ColorHint, {0, Dragged}, _example.colors);
+}
+
+Task<> TutorialDemo::Name() {
+  LayOut(false);
+  _tiles[Stranger]->SetWord(_example.words[Dragged]);
+  _tiles[Dragged]->Object().SetActive(false);
+  co_await Pause(Object(), ShortPause);
+  Object().Get<CategoryNameView>("name").SetHintedCategory(_example.category, _example.colors, "");
+}
+
+// The one that also belongs elsewhere goes to the front.
+Task<> TutorialDemo::Slide() {
+  LayOut(true);
+  TileView& dragged = *_tiles[2];
+  TileView& first = *_tiles[0];
+  co_await Pause(Object(), ShortPause);
+  co_await MoveHandTo(places[2]);
+  dragged.Touch();
+  first.SetMouseOver(true);
+  dragged.SlideTo(places[0], 1, MoveTime);
+  co_await MoveHandTo(places[0]);
+  first.SetMouseOver(false);
+  dragged.SetStartPosition(places[0]);
+  first.SetStartPosition(places[2]);
+  first.PutDown();
+  dragged.PutDown();
+  co_await MoveHandTo(HandAtRest - FingerOnTile);
+  co_await Paint(TileView::Paint::Complete, {2}, GetExtraCategoryData());
+}
+
+Task<> TutorialDemo::Flip() {
+  LayOut(false);
+  _tiles[Dragged]->Object().SetActive(false);
+  TileView& tile = *_tiles[Stranger];
+  tile.SetKind(TileView::Kind::DoubleSided);
+  co_await Pause(Object(), ShortPause);
+  co_await MoveHandTo(places[Stranger]);
+  tile.Touch();
+  co_await Pause(Object(), ShortPause / 2);
+  tile.PutDown();
+  co_await tile.AnimateFlip(_example.words[Dragged]);
+}
+
+Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {
+  LayOut(false);
+  _tiles[Dragged]->Object().SetActive(false);
+  TileView& ciphered = *_tiles[Stranger];
+  ciphered.SetKind(TileView::Kind::Ciphered);
+  ciphered.SetWord(_example.cipher);
+  co_await Pause(Object(), LongPause);
+  ciphered.SetKind(TileView::Kind::Plain);
+  ciphered.RevealWord(_example.words[Stranger]);
+  co_await Paint(paint, std::move(tiles), _example.colors);
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "Features/Puzzle/Board/TileView.h"
+
+namespace Tilvane {
+
+// A few tiles that show, over and over, what a page of a tutorial tells.
+class TutorialDemo : public Engine::Component {
+ public:
+  struct Example {
+    std::array<std::string, 5> words;  // the second is a stranger among the others
+    std::string category;
+    ColorCategoryData colors;
+    std::string cipher = {};  // what is shown of the second word until it is solved
+  };
+  void Initialize(Example example) { _example = std::move(example); }
+
+  // "Swap", "Hint", "Name", "Slide", "Flip", "Cipher" or "Solve".
+  void Play(const std::string& scene);
+
+ private:
+  void LayOut(bool isSolved);
+  Engine::Task<> Swap();
+  Engine::Task<> Hint();
+  Engine::Task<> Name();
+  Engine::Task<> Slide();
+  Engine::Task<> Flip();
+  Engine::Task<> Cipher() { return ShowCipher(TileView::Paint::Complete, {0, 1, 2, 3}); }
+  Engine::Task<> Solve() { return ShowCipher(TileView::Paint::ColorHint, {1}); }
+  Engine::Task<> ShowCipher(TileView::Paint paint, std::vector<int> tiles);
+  Engine::Task<> Paint(TileView::Paint paint, std::vector<int> tiles, const ColorCategoryData& colors);
+  Engine::Task<> MoveHandTo(Engine::Vec2 position);
+
+  Example _example;
+  std::vector<TileView*> _tiles;
+  Engine::Movement _scene;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Tilvane {
+
+class TutorialsInstaller : public Velmora::Installer<TutorialsInstaller> {
+  void InternalInstall(Velmora::ContainerBuilder& builder) override;
+};
+
+}  // namespace Tilvane

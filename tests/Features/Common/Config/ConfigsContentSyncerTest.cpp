@@ -1,0 +1,145 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Engine/Core/Files.h"
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+#include "Support/TemporaryFolder.h"
+
+namespace Tilvane {
+namespace {
+
+using testing::ElementsAre;
+
+// A backend that answers what the test has written down.
+class ScriptedSegmentation : public Velmora::IRemoteSegmentation {
+ public:
+  explicit ScriptedSegmentation(Engine::Loop& loop) : _loop(loop) {}
+
+  Engine::Task<> Initialize(std::function<bool(std::string_view)> apply) override {
+    _apply = std::move(apply);
+    if (!kept.empty()) _apply(kept);
+    co_return;
+  }
+  Engine::Task<bool> Fetch(std::string player) override {
+    requests.push_back(player);
+    co_await _loop.RealTime().Delay(answerTime);
+    if (isBroken) throw std::runtime_error("no network");
+    co_return _apply(answer);
+  }
+  Engine::Task<bool> IsUpdateRequired() override {
+    checks.push_back(std::lround(_loop.RealTime().Now()));
+    co_return isChanged;
+  }
+
+  std::string kept, answer = "{}";
+  double answerTime = 0;
+  bool isBroken = false, isChanged = false;
+  std::vector<std::string> requests;
+  std::vector<long> checks;
+
+ private:
+  Engine::Loop& _loop;
+  std::function<bool(std::string_view)> _apply;
+};
+
+// What the game ships.
+struct AssetFolder : TemporaryFolder {
+  AssetFolder() {
+    Engine::WriteFileSafely(path / "catalog.txt", "DefaultRemoteConfigs\tconfigs.json\t1\n");
+    Engine::WriteFileSafely(
+        path / "configs.json",
+        R"({"remoteConfigs":{"shopData":{"min_level":5,"shop_items":[{"product_id":"few"}]}}})");
+  }
+};
+
+class ConfigsContentSyncerTest : public testing::Test {
+ protected:
+  const Config::ShopDataConfig& Shop() const { return syncer.GetConfig().data.configs.shopData; }
+
+  AssetFolder assets;
+  Engine::Catalog catalog{assets.path.string()};
+  Engine::Loop loop;
+  ScriptedSegmentation backend{loop};
+  ConfigsContentSyncer syncer{catalog, loop, backend};
+  Engine::TaskScope work;
+};
+
+TEST_F(ConfigsContentSyncerTest, WritesEachDocumentOverTheOneBefore) {
+  backend.kept = R"({"data":{"configs":{"shopData":{"enabled":true,"min_level":7}},"configHash":"a1"}})";
+  work.Start(syncer.Init());
+  EXPECT_EQ(Shop().minLevel, 7);
+  EXPECT_EQ(syncer.GetConfig().data.configHash, "a1");
+
+  int updates = 0;
+  const auto connection = syncer.ContentUpdated.Subscribe([&] { ++updates; });
+  const Config::ShopConfigElement& shown = Shop().shopItems.at(0);
+  backend.answer = R"({"data":{"configs":{"shopData":{"shop_items":[{"product_id":"many"},{}]}}}})";
+  work.Start(syncer.TryUpdate());
+  loop.Advance(1);
+  EXPECT_EQ(updates, 1);
+  EXPECT_EQ(Shop().shopItems.size(), 2);
+  EXPECT_EQ(Shop().minLevel, 7);
+  EXPECT_TRUE(Shop().enabled);
+  EXPECT_EQ(shown.productId, "few");  // a screen may still show it
+}
+
+TEST_F(ConfigsContentSyncerTest, ABrokenDocumentChangesNothing) {
+  backend.kept = R"({"data":{"configs":{"shopData":{"min_level":9)";
+  work.Start(syncer.Init());
+  EXPECT_EQ(Shop().minLevel, 5);
+}
+
+TEST_F(ConfigsContentSyncerTest, EverybodyWaitsForOneAnswer) {
+  backend.answerTime = 2;
+  int answered = 0;
+  const auto wait = [&]() -> Engine::Task<> {
+    co_await syncer.TryUpdate();
+    ++answered;
+  };
+  work.Start(syncer.Init());
+  {
+    Engine::TaskScope impatient;
+    impatient.Start(wait());
+    work.Start(wait());
+    loop.Advance(1);
+  }
+  EXPECT_EQ(answered, 0);
+  loop.Advance(1.1);
+  EXPECT_EQ(answered, 1);
+  work.Start(wait());
+  EXPECT_EQ(answered, 2);
+  EXPECT_THAT(backend.requests, ElementsAre(""));
+}
+
+TEST_F(ConfigsContentSyncerTest, AfterAFailureNobodyWaits) {
+  backend.isBroken = true;
+  work.Start(syncer.Init());
+  work.Start(syncer.TryUpdate());
+  loop.Advance(0.1);
+  EXPECT_TRUE(work.IsIdle());
+  EXPECT_EQ(Shop().minLevel, 5);
+}
+
+TEST_F(ConfigsContentSyncerTest, AsksForThreeMinutesWhetherSomethingHasChanged) {
+  const auto connection = syncer.RequestedDataUpdate.Subscribe(
+      [](ConfigRequestData& player) { player = {.isUpdated = true, .userMoney = 40, .userLevel = 12}; });
+  work.Start(syncer.Init());
+  work.Start(syncer.TryUpdate());
+  loop.Advance(400);
+  EXPECT_THAT(backend.checks, ElementsAre(0, 1, 4, 9, 19, 29, 39, 49, 59, 69, 79, 89, 99, 109, 119, 129, 139,
+                                          149, 159, 169, 179));
+  EXPECT_THAT(backend.requests, ElementsAre(R"({"IsUpdated":true,"UserMoney":40,"UserLevel":12})"));
+}
+
+TEST_F(ConfigsContentSyncerTest, AChangeIsFetchedOnce) {
+  work.Start(syncer.Init());
+  work.Start(syncer.TryUpdate());
+  loop.Advance(2);
+  backend.isChanged = true;
+  loop.Advance(400);
+  EXPECT_EQ(backend.requests.size(), 2);
+  EXPECT_THAT(backend.checks, ElementsAre(0, 1, 4));
+}
+
+}  // namespace
+}  // namespace Tilvane

@@ -1,0 +1,197 @@
+#include <gtest/gtest.h>
+#include <thread>
+
+#include "Features/Common/Config/ConfigInstaller.h"
+#include "Features/Common/Content/ContentInstaller.h"
+#include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Modules/Logging/LogManager.h"
+#include "Support/FixedConfigs.h"
+#include "Support/MemoryStorage.h"
+#include "Support/TemporaryFolder.h"
+
+namespace Tilvane {
+namespace {
+
+struct Network : Velmora::IInternetReachabilityProvider {
+  bool IsReachable() const override { return isReachable; }
+  bool isReachable = true;
+};
+
+struct Login : Velmora::IBackendLogin {
+  Engine::Task<bool> Initialize() override {
+    ++count;
+    const bool isLoggedIn = co_await answer.Wait();
+    if (isLoggedIn) Authorized();
+    co_return isLoggedIn;
+  }
+  bool IsLoggedIn() const override { return false; }
+
+  int count = 0;
+  Engine::Completion<bool> answer;
+};
+
+// Has a level of every kind, and takes its time.
+struct Backend : Velmora::IAuthorizedHttpRequestService {
+  explicit Backend(Engine::Loop& loop) : loop(loop) {}
+  Engine::Task<Velmora::HttpResponse<std::string>> Post(std::string, std::string, int) override {
+    ++requests;
+    mostAtOnce = std::max(mostAtOnce, ++atOnce);
+    co_await loop.GameTime().Delay(answerTime);
+    --atOnce;
+    if (!hasLevels) co_return {"{}"};
+    co_return {R"({"library":{"hash":"h","value":"[{\"uuid\":\"1\",\"cells\":[{}]}]"},)"
+               R"("map":{"hash":"h","value":"[\"1\"]"}})"};
+  }
+
+  Engine::Loop& loop;
+  int requests = 0, atOnce = 0, mostAtOnce = 0;
+  double answerTime = 0;
+  bool hasLevels = true;
+};
+
+class ContentServiceTest : public testing::Test {
+ protected:
+  ContentServiceTest() {
+    LocalizationGlobal::UpdateLocale({"en"});
+    configs->contentData.levelsToUpdateData = 3;
+    configs->contentData.defaultContent = {{"levels", "order"}};
+    configs->contentData.dailyContent = {{"daily", "order"}};
+    configs->contentData.eventContent = {{"events", "order"}};
+    login.answer.Set(true);
+    Engine::ContainerBuilder builder;
+    builder.Instance(loop);
+    builder.Instance(catalog);
+    builder.Instance(storage).As<Velmora::IStorage>();
+    builder.Instance(folder);
+    builder.Instance(Velmora::LogWrapperManager::GetLogger());
+    ConfigInstaller::Install(builder);
+    ContentInstaller::Install(builder);
+    builder.Instance(configs).As<IConfigsProvider>();
+    builder.Instance(network).As<Velmora::IInternetReachabilityProvider>();
+    builder.Instance(login).As<Velmora::IBackendLogin>();
+    builder.Instance(backend).As<Velmora::IAuthorizedHttpRequestService>();
+    services = builder.Build();
+  }
+
+  IContentProvider& Content() { return services->Get<IContentProvider>(); }
+
+  // Lets the workers finish, too.
+  void Wait(double seconds) {
+    for (const double end = loop.GameTime().Now() + seconds; loop.GameTime().Now() < end;) {
+      loop.RunFrame(0.1);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  }
+
+  TemporaryFolder device;
+  Velmora::DataFolder folder{device.path};
+  Engine::Loop loop;
+  Engine::Catalog catalog{TILVANE_ASSETS};
+  MemoryStorage storage;
+  FixedConfigs configs;
+  Network network;
+  Login login;
+  Backend backend{loop};
+  std::unique_ptr<Engine::Container> services;
+  Engine::TaskScope work;
+};
+
+TEST_F(ContentServiceTest, TheStartWaitsFiveSecondsAtMost) {
+  backend.hasLevels = false;
+  const struct {
+    bool isReachable;
+    double answerTime;  // to each of three requests
+    double wait;
+  } cases[] = {{false, 0, 0}, {true, 0, 0}, {true, 1, 3}, {true, 3, 5}};
+  for (const auto& [isReachable, answerTime, wait] : cases) {
+    network.isReachable = isReachable;
+    backend.answerTime = answerTime;
+    Content().requiresReInit = true;
+    const double start = loop.GameTime().Now();
+    work.Start(Content().Initialize());
+    while (!work.IsIdle()) loop.RunFrame(0.1);
+    EXPECT_NEAR(loop.GameTime().Now() - start, wait, 0.5) << answerTime;
+    EXPECT_FALSE(Content().requiresReInit);
+  }
+}
+
+TEST_F(ContentServiceTest, KnowsWhetherTheBackendHasNothingNewer) {
+  const auto isAllLoaded = [&] {
+    work.Start(Content().RequestContentUpdateAsync(true));
+    while (!work.IsIdle()) Wait(0.1);
+    return Content().IsAllRemoteLoaded();
+  };
+  EXPECT_TRUE(isAllLoaded());  // there are no picture levels, and nobody minds
+  backend.hasLevels = false;
+  EXPECT_TRUE(isAllLoaded());
+  configs->contentData.dailyContent = {{"newer", "order"}};
+  EXPECT_FALSE(isAllLoaded());
+  network.isReachable = false;
+  backend.hasLevels = true;
+  EXPECT_FALSE(isAllLoaded());
+}
+
+TEST_F(ContentServiceTest, UpdatesOnceInSoManyWinsUnlessForced) {
+  const auto win = [&](int count, bool isForced) {
+    std::string updates;
+    while (count-- > 0) {
+      services->Get<ContentUpdateAttemptArbiter>().ConsumeAttempt();
+      const int before = backend.requests;
+      work.Start(Content().RequestContentUpdateAsync(isForced));
+      while (!work.IsIdle()) Wait(0.1);
+      updates += backend.requests > before ? 'x' : '-';
+    }
+    return updates;
+  };
+  EXPECT_EQ(win(8, false), "x--x--x-");
+  EXPECT_EQ(win(1, true), "x");
+  EXPECT_EQ(win(3, false), "x--");
+  configs->contentData.levelsToUpdateData = 0;
+  EXPECT_EQ(win(4, false), "----");
+  EXPECT_EQ(win(2, true), "xx");
+}
+
+TEST_F(ContentServiceTest, DownloadsOneAfterAnother) {
+  backend.answerTime = 1;
+  Content().ForceContentUpdate();
+  Content().ForceContentUpdate();
+  while (backend.requests < 6) Wait(1);
+  EXPECT_EQ(backend.mostAtOnce, 1);
+}
+
+TEST_F(ContentServiceTest, LogsInOnceAtATime) {
+  auto& connection = services->Get<RemoteConnectionService>();
+  std::string answers;
+  const auto authorize = [&] {
+    work.Start([](RemoteConnectionService& connection, std::string& answers) -> Engine::Task<> {
+      try {
+        answers += co_await connection.TryAuthorize() ? 'y' : 'n';
+      } catch (const std::exception&) {
+        answers += '!';
+      }
+    }(connection, answers));
+  };
+  login.answer = {};
+  authorize();
+  authorize();
+  EXPECT_EQ(answers, "n");
+  login.answer.Cancel();
+  EXPECT_EQ(answers, "n!");
+  login.answer = {};
+  login.answer.Set(true);
+  authorize();
+  authorize();
+  EXPECT_EQ(answers, "n!yy");
+  EXPECT_EQ(login.count, 2);
+
+  network.isReachable = false;
+  authorize();
+  network.isReachable = true;
+  authorize();
+  EXPECT_EQ(answers, "n!yyny");
+  EXPECT_EQ(login.count, 3);
+}
+
+}  // namespace
+}  // namespace Tilvane
