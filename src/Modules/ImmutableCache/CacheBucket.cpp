@@ -19,7 +19,7 @@ constexpr int MaxRecordsPerSegment = 256;
 // As they lie in the index, one after another.
 #pragma pack(push, 1)
 struct IndexRecord {
-  CacheKey128 key;
+  std::uint64_t key0, key1;  // not a CacheKey128, whose constructor needs an aligned address
   std::int16_t version;
   std::int64_t timestamp;
   std::int32_t segmentId;
@@ -84,7 +84,7 @@ std::map<CacheKey128, CachePlace> CacheBucket::Recover(std::int64_t validFrom) {
   std::vector<IndexRecord> kept;
   std::map<std::int32_t, int> segments;  // with the number of their records
   for (const IndexRecord& record : ReadItems<IndexRecord>(IndexPath())) {
-    const CacheKey128 key = record.key;
+    const CacheKey128 key{record.key0, record.key1};
     const CachePlace place{record.segmentId, record.offset, record.length};
     if (record.version != _version || record.timestamp < validFrom || place.offset < 0 || place.length < 0 ||
         std::ranges::count(damaged, key) > 0 || !fs::exists(SegmentPath(place.segmentId))) {
@@ -122,7 +122,7 @@ void CacheBucket::Write(const std::vector<CacheRequest>& requests) {
     }
     const auto length = static_cast<std::int32_t>(data->size());
     const auto offset = Append(SegmentPath(_segmentId), BytesOf(length) + *data);
-    records.push_back({key, _version, timestamp, _segmentId, offset, length});
+    records.push_back({key.u64_0, key.u64_1, _version, timestamp, _segmentId, offset, length});
     ++_segmentRecordCount;
   }
   if (damaged != wereDamaged) Engine::WriteFileSafely(DamagedPath(), BytesOfAll(damaged));
