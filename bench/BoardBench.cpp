@@ -3,6 +3,7 @@
 #include "App/Game.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
 // What a frame of a level costs the game. Filling the pixels comes on top, and is the graphics chip's work on
@@ -31,7 +32,7 @@ class Level {
  private:
   TemporaryFolder _folder;
   const Engine::CanvasFit _fit{1080, 2340};
-  Game _game{{TILVANE_ASSETS, _folder.path.string()}, _fit};
+  Game _game{{ShippedAssets(), _folder.path.string()}, _fit};
   Engine::DrawList _frame;
 };
 

@@ -2,13 +2,14 @@
 
 #include "Engine/Assets/Catalog.h"
 #include "Features/Common/Content/LevelList.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
 
 // What levels cost the start: finding all of them, and reading the one that is played next.
 void LoadLevels(benchmark::State& state, const char* library) {
-  const Engine::Catalog catalog(TILVANE_ASSETS);
+  const Engine::Catalog catalog(ShippedAssets());
   const std::string address = library;
   int count = 0;
   for (auto _ : state) {

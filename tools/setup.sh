@@ -1,7 +1,7 @@
 # Sourced by ./play and ./test: brings the machine to where the game can be built, and says so only when there is
 # something to do.
 
-packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pkg-config
+packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pkg-config clang-format-19 clang-tidy-19
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev
   libharfbuzz-bin librsvg2-dev libvorbis-dev fonts-noto-cjk
@@ -93,10 +93,9 @@ fetch_packages() {
   stop "They can't be fetched: $why ($state/npm.log)"
 }
 
-configure() {
-  [ -f "build/$1/build.ninja" ] || cmake --preset "$1" > "$state/configure.log" 2>&1 ||
-    stop "$(grep -v '^--' "$state/configure.log")"
-}
+# generate PRESET [OPTION...]
+generate() { cmake --preset "$@" > "$state/configure.log" 2>&1 || stop "$(grep -v '^--' "$state/configure.log")"; }
+configure() { [ -f "build/$1/build.ninja" ] || generate "$1"; }
 
 set_up() {
   system=$(. /etc/os-release 2> /dev/null && echo "$PRETTY_NAME") || system=$(uname)
@@ -106,9 +105,10 @@ set_up() {
   fetch_packages
 }
 
+# build PRESET [TARGET]
 build() {
   configure "$1"
-  run cmake --build --preset "$1" || stop "The build has failed."
+  run cmake --build --preset "$1" --target "${2:-all}" || stop "The build has failed."
 }
 
 cd "$(dirname "$0")" || exit 1

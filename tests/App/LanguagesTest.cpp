@@ -5,6 +5,7 @@
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Localization/LocalizeStringSimple.h"
 #include "Support/Player.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -47,11 +48,11 @@ TEST(LanguagesTest, AnOpenScreenSpeaksTheNewLanguageAtOnce) {
 }
 
 TEST(LanguagesTest, EveryTextFitsItsPlace) {
-  const Engine::Catalog catalog(TILVANE_ASSETS);
+  const Engine::Catalog catalog(ShippedAssets());
   for (const auto& [address, file] : catalog.Entries()) {
     if (!file.path.starts_with("templates/") || address == "styles") continue;
     TemporaryFolder folder;
-    Game game({TILVANE_ASSETS, folder.path.string()}, Engine::CanvasFit(1080, 2340));
+    Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(1080, 2340));
     game.ShowOnly(address);
     auto& locales = game.Services().Get<Locales>();
     for (const Locale& locale : std::vector(locales.available)) {

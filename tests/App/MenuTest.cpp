@@ -2,6 +2,7 @@
 
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Support/Player.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -19,13 +20,13 @@ TEST(MenuTest, PlayLeadsToTheLevelAndTheMenuIsGone) {
 }
 
 TEST(MenuTest, EveryTemplateIsCompleteAndFitsItsView) {
-  const Engine::Catalog catalog(TILVANE_ASSETS);
+  const Engine::Catalog catalog(ShippedAssets());
   int count = 0;
   for (const auto& [address, entry] : catalog.Entries()) {
     if (!entry.path.starts_with("templates/") || address == "styles") continue;
     SCOPED_TRACE(address);
     TemporaryFolder folder;
-    Game game({TILVANE_ASSETS, folder.path.string()}, Engine::CanvasFit(1080, 2340));
+    Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(1080, 2340));
     EXPECT_NO_THROW(game.ShowOnly(address));
     game.Loop().Advance(0.1);
     ++count;

@@ -8,6 +8,7 @@
 #include "Modules/Sessions/SessionService.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -35,7 +36,7 @@ struct DefaultRemoteConfigs {
 
 std::string Configured(ChangedAssets& assets, const std::function<void(Config::RemoteConfigs&)>& change) {
   DefaultRemoteConfigs configs;
-  Velmora::FromJson(Engine::Catalog(TILVANE_ASSETS).ReadText("DefaultRemoteConfigs"), configs);
+  Velmora::FromJson(Engine::Catalog(ShippedAssets()).ReadText("DefaultRemoteConfigs"), configs);
   change(configs.remoteConfigs);
   assets.Write("DefaultRemoteConfigs", Velmora::ToJson(configs));
   return assets.Path();

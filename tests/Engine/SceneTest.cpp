@@ -7,13 +7,14 @@
 #include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Layout.h"
+#include "Support/ShippedAssets.h"
 
 namespace Engine {
 namespace {
 
 class SceneTest : public testing::Test {
  public:
-  SceneTest() { resources.fonts.AddWeight(500, TILVANE_ASSETS "/fonts/core-500.ttf"); }
+  SceneTest() { resources.fonts.AddWeight(500, ShippedAssets() + "/fonts/core-500.ttf"); }
 
   SceneObject& Add(SceneObject& parent, std::string name, Vec2 position, Vec2 size) {
     SceneObject& object = parent.AddChild(std::move(name));
@@ -40,7 +41,7 @@ class SceneTest : public testing::Test {
   }
 
   Loop loop;
-  Catalog catalog{TILVANE_ASSETS};
+  Catalog catalog{ShippedAssets()};
   DrawResources resources{catalog};
   Scene scene{loop, resources, {1000, 1000}};
   std::string history;

@@ -4,6 +4,7 @@
 #include <vorbis/vorbisfile.h>
 
 #include "Engine/Sound/Speaker.h"
+#include "Support/ShippedAssets.h"
 
 namespace Engine {
 namespace {
@@ -50,7 +51,7 @@ TEST(MixerTest, VolumesGlideToTheirNewValue) {
 }
 
 TEST(SoundFilesTest, MusicBeginsAgainWithoutAGap) {
-  const std::string path = Catalog(TILVANE_ASSETS).PathOf("sounds/Music1");
+  const std::string path = Catalog(ShippedAssets()).PathOf("sounds/Music1");
   OggVorbis_File file;
   ASSERT_EQ(ov_fopen(path.c_str(), &file), 0);
   Samples once(static_cast<std::size_t>(ov_pcm_total(&file, -1)) * 2);
@@ -64,7 +65,7 @@ TEST(SoundFilesTest, MusicBeginsAgainWithoutAGap) {
 
 // Twice: on a machine with a device that swallows everything, and on one without any.
 TEST(SpeakerTest, ADeviceMakesNoDifferenceToTheGame) {
-  const Catalog catalog(TILVANE_ASSETS);
+  const Catalog catalog(ShippedAssets());
   for (const char* driver : {"dummy", "none"}) {
     ::setenv("SDL_AUDIODRIVER", driver, 1);
     Loop loop;

@@ -3,6 +3,7 @@
 
 #include "Engine/Core/Console.h"
 #include "Modules/Assets/AssetsLoaderMaster.h"
+#include "Support/ShippedAssets.h"
 #include "Support/Stage.h"
 
 namespace Velmora {
@@ -53,7 +54,7 @@ class AssetsLoaderTest : public testing::Test {
   }
 
   Stage stage{"<Object/>"};
-  Engine::Catalog catalog{TILVANE_ASSETS};
+  Engine::Catalog catalog{ShippedAssets()};
   std::unique_ptr<Engine::Container> services;
   std::string log;
   Engine::Connection listening = Engine::Console::Written().Subscribe(

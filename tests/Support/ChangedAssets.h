@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Engine/Assets/Catalog.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -14,8 +15,8 @@ namespace Tilvane {
 class ChangedAssets {
  public:
   ChangedAssets() {
-    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "shipped");
-    const Engine::Catalog shipped(TILVANE_ASSETS);
+    std::filesystem::create_directory_symlink(ShippedAssets(), _folder.path / "shipped");
+    const Engine::Catalog shipped(ShippedAssets());
     for (const auto& [address, file] : shipped.Entries()) _paths[address] = "shipped/" + file.path;
   }
 

@@ -14,13 +14,14 @@
 #include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Support/BoardPlayer.h"
 #include "Support/Player.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 
 // Plays levels by touches at places on the screen.
 class LevelPlayer : public Player {
  public:
-  explicit LevelPlayer(int level = 1, std::string assets = TILVANE_ASSETS) : Player(std::move(assets)) {
+  explicit LevelPlayer(int level = 1, std::string assets = ShippedAssets()) : Player(std::move(assets)) {
     Wait(0.5);
     if (level > 1) {
       User().UpdateLevelId(level);

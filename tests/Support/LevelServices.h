@@ -8,6 +8,7 @@
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 
@@ -48,7 +49,7 @@ struct LevelServices {
   }
 
   Engine::Random random;
-  Engine::Catalog catalog{TILVANE_ASSETS};
+  Engine::Catalog catalog{ShippedAssets()};
   UserDataProvider users;
   DoubleSidedTileService doubleSidedTiles;
   CipherWordsProvider cipherWords;

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "App/Game.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -12,7 +13,7 @@ namespace Tilvane {
 // to.
 class Player {
  public:
-  explicit Player(std::string assets = TILVANE_ASSETS) : _assets(std::move(assets)) { Launch(); }
+  explicit Player(std::string assets = ShippedAssets()) : _assets(std::move(assets)) { Launch(); }
 
   // Ends the game, if it runs, as a player does who puts the phone away, and starts it again.
   void Launch() {

@@ -5,6 +5,7 @@
 
 #include "Engine/Scene/Scene.h"
 #include "Engine/Templates/Templates.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
 // One template on a screen without a window, with the game's own styles, fonts and pictures, and a finger.
@@ -43,11 +44,11 @@ class Stage {
 
  private:
   std::string FolderWith(const std::string& xml) {
-    std::filesystem::create_directory_symlink(TILVANE_ASSETS, _folder.path / "assets");
+    std::filesystem::create_directory_symlink(ShippedAssets(), _folder.path / "assets");
     std::ofstream(_folder.path / "Test.xml") << xml;
     std::ofstream catalog(_folder.path / "catalog.txt");
     catalog << "Test\tTest.xml\t0\n";
-    for (const auto& [address, entry] : Engine::Catalog(TILVANE_ASSETS).Entries()) {
+    for (const auto& [address, entry] : Engine::Catalog(ShippedAssets()).Entries()) {
       catalog << address << "\tassets/" << entry.path << '\t' << entry.size << '\n';
     }
     return _folder.path;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Modules/Di/Installer.h"
+
 namespace Tilvane {
 
 class TutorialsInstaller : public Velmora::Installer<TutorialsInstaller> {

@@ -12,6 +12,7 @@
 #include "Modules/Logging/LogManager.h"
 #include "Support/MemoryStorage.h"
 #include "Support/RecordingSpeaker.h"
+#include "Support/ShippedAssets.h"
 #include "Support/Stage.h"
 
 namespace Tilvane {
@@ -99,7 +100,7 @@ class AudioTest : public testing::Test {
     <Button name="silent" sound="None"/>
     <Switch name="switch"/>
   </Column>)"};
-  Engine::Catalog catalog{TILVANE_ASSETS};
+  Engine::Catalog catalog{ShippedAssets()};
   MemoryStorage storage;
   DeviceDataProvider device{storage};
   RecordingSpeaker speaker;

@@ -6,6 +6,7 @@
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Localization/GameLanguage.h"
 #include "Modules/Clock/DateTimeExtensions.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -46,7 +47,7 @@ const Velmora::DateTime firstDay = ToDay("01.01.2026"), lastDay = ToDay("31.12.2
 // Without a backend this document is all there is.
 class DefaultRemoteConfigsTest : public Test {
  protected:
-  const Engine::Catalog catalog{TILVANE_ASSETS};
+  const Engine::Catalog catalog{ShippedAssets()};
   Engine::Loop loop;
   Velmora::NoRemoteSegmentation backend;
   const ConfigsContentSyncer syncer{catalog, loop, backend};

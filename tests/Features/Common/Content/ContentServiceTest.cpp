@@ -8,6 +8,7 @@
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -87,7 +88,7 @@ class ContentServiceTest : public testing::Test {
   TemporaryFolder device;
   Velmora::DataFolder folder{device.path};
   Engine::Loop loop;
-  Engine::Catalog catalog{TILVANE_ASSETS};
+  Engine::Catalog catalog{ShippedAssets()};
   MemoryStorage storage;
   FixedConfigs configs;
   Network network;

@@ -9,13 +9,14 @@
 #include "Engine/Draw/Painter.h"
 #include "Features/Common/Localization/LocalizationFontsController.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
 
 namespace fs = std::filesystem;
 
-const fs::path project = fs::path(__FILE__).parent_path() / "../../..";
+const fs::path project = ProjectFolder();
 
 // Headings whose screens are still being built, so that some of their texts have no use yet.
 std::set<std::string> expectedSoon = {"Ways into a level", "Kinds of levels", "Boosters", "Pause",
@@ -110,7 +111,7 @@ TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
 
 // In the game's own font, or in the language's: a second font within a word would show.
 TEST(StringsTest, EveryLetterHasItsFont) {
-  const Engine::Catalog catalog(TILVANE_ASSETS);
+  const Engine::Catalog catalog(ShippedAssets());
   for (const auto& mapping : LocalizationConstants::LanguagesMapping) {
     const Locale locale = *LocalizationConstants::ToLocale(mapping.language);
     Engine::Atlas atlas;

@@ -8,6 +8,7 @@
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -79,7 +80,7 @@ TEST_F(SegmentationTest, OtherLanguagesHaveNoGroups) {
 }
 
 TEST_F(SegmentationTest, TheBackendHearsHowFarAndHowRichThePlayerIs) {
-  const Engine::Catalog catalog(TILVANE_ASSETS);
+  const Engine::Catalog catalog(ShippedAssets());
   Engine::Loop loop;
   Velmora::NoRemoteSegmentation backend;
   ConfigsContentSyncer syncer(catalog, loop, backend);

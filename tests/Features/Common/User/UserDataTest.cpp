@@ -10,13 +10,14 @@
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
 
 // One of everything that a player's file may hold.
 std::string StoredRecord() {
-  const auto file = std::filesystem::path(__FILE__).replace_filename("user_data.json");
+  const auto file = ProjectFolder() + "/tests/Features/Common/User/user_data.json";
   return nlohmann::ordered_json::parse(Engine::ReadFile(file).value()).dump();
 }
 

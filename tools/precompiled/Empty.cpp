@@ -1,0 +1,1 @@
+// The source file of the targets that only own a precompiled header.
