@@ -10,21 +10,31 @@ namespace Tilvane {
 
 namespace {
 
-// Whatever can be pressed clicks, unless its template says sound="None" or names another sound.
+SfxPresetId SoundNamed(std::string_view name) {
+  const auto sound = SfxPresetFrom(name);
+  if (!sound) throw std::runtime_error("There is no sound " + std::string(name) + ".");
+  return *sound;
+}
+
+// Whatever can be pressed clicks, unless its template says sound="None" or names another sound. Any element
+// with an enterSound plays it when it appears.
 class SoundAttribute : public IView {
   void AddTo(Engine::Templates& templates) const override {
     templates.ExtendElement("Button", AddSound<ButtonAudio>);
     templates.ExtendElement("Toggle", AddSound<ToggleAudio>);
     templates.ExtendElement("Switch", AddSound<ToggleAudio>);
+    templates.AddAttribute("enterSound", AddEnterSound);
   }
 
   template <class Audio>
   static void AddSound(Engine::SceneObject& object, const Engine::Attributes& attributes) {
     const std::string_view name = attributes.Text("sound", "UIClick");
-    if (name == "None") return;
-    const auto sound = SfxPresetFrom(name);
-    if (!sound) throw std::runtime_error("There is no sound " + std::string(name) + ".");
-    object.Add<Audio>(*sound);
+    if (name != "None") object.Add<Audio>(SoundNamed(name));
+  }
+
+  static void AddEnterSound(Engine::SceneObject& object, const Engine::Attributes& attributes) {
+    const std::string_view name = attributes.Text("enterSound");
+    name == "yes" ? object.Add<StateEnterAudio>() : object.Add<StateEnterAudio>(SoundNamed(name));
   }
 };
 

@@ -4,10 +4,10 @@
 
 namespace Tilvane {
 
-void HapticClickComponent::Awake() {
+void HapticClickComponent::OnEnable() {
   const auto play = [this] { _haptics.PlayWithAutoCorrectionHapticsStrength(_type); };
   if (auto* toggle = Object().Find<Engine::Toggle>()) {
-    _change = toggle->Changed.Subscribe([play](bool) { play(); });
+    _click = toggle->Changed.Subscribe([play](bool) { play(); });
   } else {
     _click = Object().Find<Engine::Button>()->Clicked.Subscribe(play);
   }

@@ -5,17 +5,18 @@
 
 namespace Tilvane {
 
-// Lets the player feel a click on the button or toggle of the same object: <Button haptics="LightImpact"/>.
+// Lets the player feel a click on the button or toggle of the same object, while it is enabled.
 class HapticClickComponent : public Engine::Component {
  public:
   HapticClickComponent(IHapticsService& haptics, HapticsType type) : _haptics(haptics), _type(type) {}
 
  private:
-  void Awake() override;
+  void OnEnable() override;
+  void OnDisable() override { _click.Disconnect(); }
 
   IHapticsService& _haptics;
   const HapticsType _type;
-  Engine::Connection _click, _change;
+  Engine::Connection _click;
 };
 
 }  // namespace Tilvane

@@ -8,19 +8,21 @@ namespace Tilvane {
 
 namespace {
 
-// Buttons and toggles that say haptics="LightImpact" are felt when they are clicked.
+// Whatever can be pressed vibrates, unless its template says haptics="None".
 class HapticsAttribute : public IView {
  public:
   explicit HapticsAttribute(IHapticsService& haptics) : _haptics(haptics) {}
 
   void AddTo(Engine::Templates& templates) const override {
-    templates.AddAttribute(
-        "haptics", [&haptics = _haptics](Engine::SceneObject& object, const Engine::Attributes& attributes) {
-          const std::string_view name = attributes.Text("haptics");
-          const auto type = Velmora::ParseEnum<HapticsType>(name);
-          if (!type) throw std::runtime_error("Nothing feels like " + std::string(name) + ".");
-          object.Add<HapticClickComponent>(haptics, *type);
-        });
+    const auto addHaptics = [&haptics = _haptics](Engine::SceneObject& object,
+                                                  const Engine::Attributes& attributes) {
+      const std::string_view name = attributes.Text("haptics", "LightImpact");
+      if (name == "None") return;
+      const auto type = Velmora::ParseEnum<HapticsType>(name);
+      if (!type) throw std::runtime_error("There is no haptics type " + std::string(name) + ".");
+      object.Add<HapticClickComponent>(haptics, *type);
+    };
+    for (const char* element : {"Button", "Toggle", "Switch"}) templates.ExtendElement(element, addHaptics);
   }
 
  private:

@@ -99,6 +99,8 @@ class AudioTest : public testing::Test {
     <Button name="other" sound="HintUse"/>
     <Button name="silent" sound="None"/>
     <Switch name="switch"/>
+    <Object name="stars" enterSound="HintUse" active="no"/>
+    <Object name="row" enterSound="yes" active="no"/>
   </Column>)"};
   Engine::Catalog catalog{ShippedAssets()};
   MemoryStorage storage;
@@ -112,6 +114,13 @@ TEST_F(AudioTest, WhateverIsPressedSounds) {
   for (const char* name : {"plain", "other", "silent"}) column.Get<Engine::Button>(name).Clicked();
   column.Get<Engine::Toggle>("switch").SetOn(true);
   EXPECT_THAT(speaker.played, ElementsAre("sounds/UIClick", "sounds/HintUse", "sounds/UIClick"));
+}
+
+TEST_F(AudioTest, AnEnterSoundPlaysEachTimeItsObjectAppears) {
+  const Engine::SceneObject& column = stage.Create();
+  for (const bool isActive : {true, false, true}) column.Get("stars").SetActive(isActive);
+  column.Get("row").SetActive(true);
+  EXPECT_THAT(speaker.played, ElementsAre("sounds/HintUse", "sounds/HintUse", "sounds/ValidationColor"));
 }
 
 TEST_F(AudioTest, MusicFadesIn) {

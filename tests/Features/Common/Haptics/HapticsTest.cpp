@@ -2,11 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Async/TaskScope.h"
+#include "Engine/Widgets/Toggle.h"
 #include "Features/Common/Appearance/AppearanceService.h"
+#include "Features/Common/Haptics/HapticsInstaller.h"
 #include "Features/Common/Haptics/HapticsService.h"
+#include "Features/Common/Screens/View.h"
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/Stage.h"
 
 namespace Tilvane {
 namespace {
@@ -61,6 +65,33 @@ TEST_F(DeviceSettingsTest, AClickFeelsAsThePlayerHasChosen) {
   haptics.SetHapticClickType(12);
   haptics.PlayWithAutoCorrectionHapticsStrength(HapticsType::LightImpact);
   EXPECT_THAT(phone.felt, ElementsAre(0, 6));
+}
+
+TEST_F(DeviceSettingsTest, WhateverIsPressedVibrates) {
+  Stage stage(R"(<Column>
+    <Button name="plain"/>
+    <Button name="booster" style="booster"/>
+    <Switch name="switch"/>
+  </Column>)");
+  Engine::ContainerBuilder builder;
+  builder.Instance(settings);
+  builder.Instance(Velmora::LogWrapperManager::GetLogger());
+  HapticsInstaller::Install(builder);
+  builder.Instance(phone).As<Velmora::Vibrator>();
+  const auto services = builder.Build();
+  Start(services->Get<Velmora::IBootstrapInitialize>());
+  services->Get<IView>().AddTo(stage.templates);
+
+  const Engine::SceneObject& column = stage.Create();
+  column.Get<Engine::Button>("booster").Clicked();
+  EXPECT_EQ(phone.felt.size(), 0);
+  column.Get<Engine::Button>("plain").Clicked();
+  EXPECT_EQ(phone.felt.size(), 1);
+  column.Get<Engine::Toggle>("switch").SetOn(true);
+  EXPECT_EQ(phone.felt.size(), 2);
+  column.Get("switch").SetActive(false);
+  column.Get<Engine::Toggle>("switch").SetOn(false);
+  EXPECT_EQ(phone.felt.size(), 2);
 }
 
 TEST_F(DeviceSettingsTest, TheGameStartsInItsPresentLook) {
