@@ -53,6 +53,10 @@ void Play(const Options& options) {
 int main(int count, char** arguments) {
   try {
     const Options options = Options::Parse({arguments, static_cast<std::size_t>(count)});
+    if (options.isHelp) {
+      std::puts(Options::Help());
+      return 0;
+    }
     options.shotFile.empty() ? Play(options) : TakeShot(options);
     return 0;
   } catch (const std::exception& error) {

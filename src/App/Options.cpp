@@ -9,8 +9,13 @@ namespace Tilvane {
 
 namespace {
 
-constexpr std::string_view Usage =
-    "tilvane [--size WxH] [--data FOLDER] [--shot FILE.png] [--screen ADDRESS] [--once]";
+constexpr const char* Usage = R"(Usage: tilvane [OPTION]...
+  --size WxH        the size of the window in pixels (450x975)
+  --data FOLDER     where the saved game and the log are kept (~/.local/share/tilvane)
+  --screen ADDRESS  show this template alone instead of the game
+  --shot FILE.png   open no window: play two seconds, save a picture and end
+  --once            end after the first frame, to measure the start
+  --help            print this text and end)";
 
 std::string DefaultDataFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/tilvane";
@@ -20,17 +25,20 @@ std::string DefaultDataFolder() {
 
 }  // namespace
 
+const char* Options::Help() { return Usage; }
+
 Options Options::Parse(std::span<char* const> arguments) {
   Options options;
   options.dataFolder = DefaultDataFolder();
   for (std::size_t i = 1; i < arguments.size(); ++i) {
     const std::string_view name = arguments[i];
+    if (name == "--help") return {.isHelp = true};
     if (name == "--once") {
       options.isOnce = true;
       continue;
     }
     const char* value = i + 1 < arguments.size() ? arguments[++i] : nullptr;
-    if (!value) throw std::invalid_argument(std::string(Usage));
+    if (!value) throw std::invalid_argument(Usage);
     if (name == "--size") {
       if (std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 || options.width < 100 ||
           options.height < 100 || options.width > 8000 || options.height > 8000) {
@@ -43,7 +51,7 @@ Options Options::Parse(std::span<char* const> arguments) {
     } else if (name == "--data") {
       options.dataFolder = value;
     } else {
-      throw std::invalid_argument(std::string(Usage));
+      throw std::invalid_argument(Usage);
     }
   }
   return options;

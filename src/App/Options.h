@@ -12,6 +12,9 @@ struct Options {
   std::string screen;    // a template to show alone
   std::string dataFolder;
   bool isOnce = false;  // end as soon as the first frame is on the screen: for measuring the start
+  bool isHelp = false;
+
+  static const char* Help();
 
   // Throws std::invalid_argument with a sentence for the player.
   static Options Parse(std::span<char* const> arguments);

@@ -4,22 +4,11 @@
 
 namespace Engine::Console {
 
-namespace {
-
-const char* Prefix(ConsoleLevel level) {
-  switch (level) {
-    case ConsoleLevel::Message: return "";
-    case ConsoleLevel::Warning: return "warning: ";
-    case ConsoleLevel::Error: return "error: ";
-    case ConsoleLevel::Exception: return "exception: ";
-  }
-  return "";
-}
-
-}  // namespace
-
 void Write(ConsoleLevel level, std::string_view text) {
-  std::fprintf(stderr, "%s%.*s\n", Prefix(level), static_cast<int>(text.size()), text.data());
+  if (level >= ConsoleLevel::Error) {
+    const char* prefix = level == ConsoleLevel::Error ? "error" : "exception";
+    std::fprintf(stderr, "%s: %.*s\n", prefix, static_cast<int>(text.size()), text.data());
+  }
   Written()(ConsoleLine{level, std::string(text), {}});
 }
 

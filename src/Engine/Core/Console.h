@@ -16,8 +16,8 @@ struct ConsoleLine {
   std::string stackTrace;
 };
 
-// Where the engine and the loggers write what a developer should see: the terminal on a desktop, the system
-// log on a phone. Main thread only.
+// Where the engine and the loggers write what a developer should see. Only errors and exceptions are printed
+// to the terminal; the log file gets every line through Written. Main thread only.
 namespace Console {
 void Write(ConsoleLevel level, std::string_view text);
 void WriteException(std::string_view context, const std::exception_ptr& exception);
