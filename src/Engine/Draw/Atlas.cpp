@@ -6,12 +6,14 @@ namespace Engine {
 
 Sprite Atlas::Add(const Bitmap& bitmap) {
   const int width = bitmap.width + 2, height = bitmap.height + 2;
-  if (bitmap.pixels.empty() || width > _pageSize || height > _pageSize) return {};
+  if (bitmap.pixels.empty()) return {};
   Sprite sprite;
   std::size_t index = 0;
   while (index < _pages.size() && !TryPlace(*_pages[index], width, height, sprite)) ++index;
   if (index == _pages.size()) {
-    _pages.push_back(std::make_unique<Page>(Page{.bitmap = Bitmap(_pageSize, _pageSize)}));
+    const bool isOversized = width > _pageSize || height > _pageSize;
+    _pages.push_back(
+        std::make_unique<Page>(isOversized ? Bitmap(width, height) : Bitmap(_pageSize, _pageSize)));
     TryPlace(*_pages[index], width, height, sprite);
   }
   Page& page = *_pages[index];
@@ -26,11 +28,12 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
 }
 
 // Shelves: left to right, and a new one below when a row is full.
-bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) const {
-  const bool fitsInShelf =
-      page.shelfX + width <= _pageSize && page.shelfY + std::max(page.shelfHeight, height) <= _pageSize;
+bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) {
+  const bool fitsInShelf = page.shelfX + width <= page.bitmap.width &&
+                           page.shelfY + std::max(page.shelfHeight, height) <= page.bitmap.height;
   if (!fitsInShelf) {
-    if (page.shelfY + page.shelfHeight + height > _pageSize) return false;
+    if (width > page.bitmap.width || page.shelfY + page.shelfHeight + height > page.bitmap.height)
+      return false;
     page.shelfY += page.shelfHeight;
     page.shelfX = page.shelfHeight = 0;
   }

@@ -27,7 +27,7 @@ class Atlas {
 
   explicit Atlas(int pageSize = 1024, std::size_t maxPages = 12) : _pageSize(pageSize), _maxPages(maxPages) {}
 
-  // Leaves a clear border of one pixel. An empty sprite when the bitmap is larger than a page.
+  // Leaves a clear border of one pixel. A bitmap larger than a page gets a page of its own size.
   Sprite Add(const Bitmap& bitmap);
 
   // A single white pixel.
@@ -42,7 +42,7 @@ class Atlas {
   void Trim();
 
  private:
-  bool TryPlace(Page& page, int width, int height, Sprite& sprite) const;
+  static bool TryPlace(Page& page, int width, int height, Sprite& sprite);
 
   int _pageSize;
   std::size_t _maxPages;

@@ -47,9 +47,10 @@ void GpuScreen::Upload(const Atlas& atlas) {
   }
 }
 
-void GpuScreen::Add(const Quad& quad, float pageSize) {
+void GpuScreen::Add(const Quad& quad, const Bitmap& page) {
   const int first = static_cast<int>(_vertices.size());
-  const Rect source{quad.source.min * (1 / pageSize), quad.source.max * (1 / pageSize)};
+  const Vec2 pageSize{static_cast<float>(page.width), static_cast<float>(page.height)};
+  const Rect source{quad.source.min / pageSize, quad.source.max / pageSize};
   const SDL_Color top = ToVertexColor(quad.top), bottom = ToVertexColor(quad.bottom);
   const auto add = [&](Vec2 corner, SDL_Color color) {
     const Vec2 at = quad.place.Apply(corner);
@@ -72,6 +73,11 @@ void GpuScreen::Flush(const Quad& state) {
 }
 
 void GpuScreen::Show(const DrawList& frame, const Atlas& atlas) {
+  Draw(frame, atlas);
+  SDL_RenderPresent(_renderer.get());
+}
+
+void GpuScreen::Draw(const DrawList& frame, const Atlas& atlas) {
   Upload(atlas);
   SDL_RenderSetClipRect(_renderer.get(), nullptr);
   SDL_SetRenderDrawColor(_renderer.get(), 0, 0, 0, 255);
@@ -79,11 +85,10 @@ void GpuScreen::Show(const DrawList& frame, const Atlas& atlas) {
   const Quad* last = nullptr;
   for (const Quad& quad : frame.quads) {
     if (last && (quad.page != last->page || quad.clip != last->clip)) Flush(*last);
-    Add(quad, static_cast<float>(atlas.Pages()[quad.page]->bitmap.width));
+    Add(quad, atlas.Pages()[quad.page]->bitmap);
     last = &quad;
   }
   if (last) Flush(*last);
-  SDL_RenderPresent(_renderer.get());
 }
 
 }  // namespace Engine

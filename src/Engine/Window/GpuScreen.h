@@ -16,6 +16,9 @@ class GpuScreen : public IScreen {
 
   void Show(const DrawList& frame, const Atlas& atlas) override;
 
+  // Show without presenting: only until then can the pixels be read back.
+  void Draw(const DrawList& frame, const Atlas& atlas);
+
  private:
   struct Free {
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
@@ -27,7 +30,7 @@ class GpuScreen : public IScreen {
   };
 
   void Upload(const Atlas& atlas);
-  void Add(const Quad& quad, float pageSize);
+  void Add(const Quad& quad, const Bitmap& page);
   void Flush(const Quad& state);
 
   std::unique_ptr<SDL_Renderer, Free> _renderer;
