@@ -3,6 +3,7 @@
 #include "App/CompositionRoot.h"
 #include "App/RootGameController.h"
 #include "Engine/Core/Random.h"
+#include "Engine/Sound/Speaker.h"
 #include "Features/Common/Screens/View.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Clock/DateTimeWrapper.h"
@@ -19,7 +20,7 @@ void AddFonts(Engine::Fonts& fonts, const Engine::Catalog& catalog) {
   }
 }
 
-// A page of the atlas holds the widest picture, which is as wide as the screen.
+// On a large screen everything takes more pixels, and larger pages keep the draw calls few.
 int PageSize(const Engine::CanvasFit& fit) { return fit.size.x * fit.pixelScale > 1000 ? 2048 : 1024; }
 
 }  // namespace
@@ -71,10 +72,13 @@ void Game::ShowOnly(const std::string& address) {
 }
 
 Engine::Task<> Game::OnFocus(bool isFocused) {
+  if (!isFocused) _scene.Pointer().Lose();
   co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokeFocus(isFocused);
 }
 
 Engine::Task<> Game::OnPause(bool isPaused) {
+  if (isPaused) _scene.Pointer().Lose();
+  _services->Get<Engine::Speaker>().SetPaused(isPaused);
   co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokePause(isPaused);
   _preferences.Save();
   _storage.Flush();

@@ -216,6 +216,14 @@ struct Interruption {
   std::function<void(LevelPlayer&)> happen;
 };
 
+void LeaveAndReturn(Player& player, Engine::Task<> (Game::*event)(bool), bool whenLeaving) {
+  Engine::TaskScope work;
+  for (const bool value : {whenLeaving, !whenLeaving}) {
+    work.Start((player.TheGame().*event)(value));
+    player.Wait(0.1);
+  }
+}
+
 class InterruptedDragTest : public testing::TestWithParam<Interruption> {};
 
 TEST_P(InterruptedDragTest, TheTileIsBackAndTheBoardAlive) {
@@ -236,35 +244,31 @@ TEST_P(InterruptedDragTest, TheTileIsBackAndTheBoardAlive) {
 
 INSTANTIATE_TEST_SUITE_P(
     By, InterruptedDragTest,
-    testing::Values(Interruption{"LostFocus",
-                                 [](LevelPlayer& player) { player.TheGame().Scene().Pointer().Lose(); }},
-                    Interruption{"APauseThatEndsTheGame",
-                                 [](LevelPlayer& player) {
-                                   player.Launch();
-                                   player.Wait(2);
-                                 }},
-                    Interruption{"APopup",
-                                 [](LevelPlayer& player) {
-                                   const auto screens = player.TheGame().Services().Create<IScreenService>();
-                                   Engine::TaskScope work;
-                                   work.Start([](IScreenService& service) -> Engine::Task<> {
-                                     (co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
-                                          "OutOfTimePopup", ScreenLocation::PopupContainer))
-                                         ->Show();
-                                   }(*screens));
-                                   player.Wait(0.5);
-                                 }},
-                    Interruption{"TheEndOfTime",
-                                 [](LevelPlayer& player) {
-                                   EXPECT_FALSE(player.Find("hurry"));
-                                   player.Wait(player.Level().LimitationTimeLeft() - 5);
-                                   EXPECT_TRUE(player.Find("hurry"));
-                                   player.Wait(5.5);
-                                   ASSERT_TRUE(player.Find("OutOfTimePopup"));
-                                   ExpectToSeeTheBoard(player);
-                                   player.Tap("mainButton");
-                                   player.Wait(2);
-                                 }}),
+    testing::Values(
+        Interruption{"LostFocus", [](LevelPlayer& player) { LeaveAndReturn(player, &Game::OnFocus, false); }},
+        Interruption{"APause", [](LevelPlayer& player) { LeaveAndReturn(player, &Game::OnPause, true); }},
+        Interruption{"APopup",
+                     [](LevelPlayer& player) {
+                       const auto screens = player.TheGame().Services().Create<IScreenService>();
+                       Engine::TaskScope work;
+                       work.Start([](IScreenService& service) -> Engine::Task<> {
+                         (co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
+                              "OutOfTimePopup", ScreenLocation::PopupContainer))
+                             ->Show();
+                       }(*screens));
+                       player.Wait(0.5);
+                     }},
+        Interruption{"TheEndOfTime",
+                     [](LevelPlayer& player) {
+                       EXPECT_FALSE(player.Find("hurry"));
+                       player.Wait(player.Level().LimitationTimeLeft() - 5);
+                       EXPECT_TRUE(player.Find("hurry"));
+                       player.Wait(5.5);
+                       ASSERT_TRUE(player.Find("OutOfTimePopup"));
+                       ExpectToSeeTheBoard(player);
+                       player.Tap("mainButton");
+                       player.Wait(2);
+                     }}),
     [](const auto& interruption) { return interruption.param.name; });
 
 }  // namespace

@@ -39,6 +39,16 @@ TEST(MixerTest, EverythingIsHeardTogetherAtItsOwnVolume) {
   EXPECT_THAT(std::vector(last.begin() + 4, last.end()), Each(FloatNear(0.25f, 1e-3f)));
 }
 
+TEST(MixerTest, IsSilentWhilePausedAndGoesOnWhereItWas) {
+  Mixer mixer;
+  mixer.SetMusic(Constant(0.25));
+  mixer.Play(std::make_shared<Samples>(8, std::int16_t{0x2000}), 1);
+  mixer.SetPaused(true);
+  EXPECT_THAT(Next(mixer), Each(0.0f));
+  mixer.SetPaused(false);
+  EXPECT_THAT(Next(mixer), Each(FloatNear(0.5f, 1e-3f)));
+}
+
 TEST(MixerTest, VolumesGlideToTheirNewValue) {
   Mixer mixer;
   mixer.SetMusic(Constant(0.5));

@@ -1,13 +1,19 @@
 #include "Engine/Loop/Clock.h"
 
+#include <limits>
+
 namespace Engine {
 
-void Clock::AdvanceTo(double now) {
+bool Clock::AdvanceTo(double now) {
   _now = now;
-  while (auto* first = static_cast<Sleeper*>(_sleepers.First())) {
-    if (first->due > _now) return;
-    WaitList::Resume(*first);
-  }
+  const bool isAnyDue = TimeToNext() <= 0;
+  while (TimeToNext() <= 0) WaitList::Resume(*_sleepers.First());
+  return isAnyDue;
+}
+
+double Clock::TimeToNext() {
+  const auto* first = static_cast<Sleeper*>(_sleepers.First());
+  return first ? first->due - _now : std::numeric_limits<double>::infinity();
 }
 
 void Clock::Add(Sleeper& sleeper, std::coroutine_handle<> continuation) {

@@ -11,8 +11,14 @@ class Clock {
 
   double Now() const { return _now; }
 
-  // Moves the clock and resumes whoever is due, the earliest first.
-  void AdvanceTo(double now);
+  // Moves the clock and resumes whoever is due, the earliest first. False when nobody was.
+  bool AdvanceTo(double now);
+
+  // Only moves the clock; whoever is due is resumed by the next AdvanceTo.
+  void SkipTo(double now) { _now = now; }
+
+  // Seconds until the first waiter is due; infinity when nobody waits.
+  double TimeToNext();
 
   auto Until(double time) {
     struct Awaiter : Sleeper {

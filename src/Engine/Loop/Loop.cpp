@@ -2,12 +2,21 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
 #include <thread>
 
 namespace Engine {
+
+namespace {
+
+constexpr double LongestStep = 0.1;  // of game time in one frame
+constexpr double LongestSleep = 1;
+constexpr double WatcherInterval = 0.1;
+
+}  // namespace
 
 // Threads that start with the first job. Jobs end in the order in which the workers finish them.
 class Loop::Workers {
@@ -29,13 +38,25 @@ class Loop::Workers {
     _changed.notify_one();
   }
 
-  void ReportFinished() {
+  // False when no job has finished.
+  bool ReportFinished() {
     std::deque<std::function<void()>> finished;
     {
       std::lock_guard lock(_mutex);
       finished.swap(_finished);
     }
     for (const auto& report : finished) report();
+    return !finished.empty();
+  }
+
+  void SetWakeHandler(std::function<void()> handler) {
+    std::lock_guard lock(_mutex);
+    _wake = std::move(handler);
+  }
+
+  void Wake() {
+    std::lock_guard lock(_mutex);
+    if (_wake) _wake();
   }
 
  private:
@@ -58,6 +79,7 @@ class Loop::Workers {
       job.run = nullptr;
       lock.lock();
       _finished.push_back(std::move(job.finished));
+      if (_wake) _wake();
     }
   }
 
@@ -65,11 +87,12 @@ class Loop::Workers {
   std::condition_variable _changed;
   std::deque<Job> _waiting;
   std::deque<std::function<void()>> _finished;
+  std::function<void()> _wake;
   bool _isClosing = false;
   std::vector<std::jthread> _threads;  // joined first
 };
 
-Loop::Loop(double wallTime) : _wallTime(wallTime) {}
+Loop::Loop(double wallTime) : _wallTime(wallTime), _workers(std::make_unique<Workers>()) {}
 Loop::~Loop() = default;
 
 double Loop::DeviceTime() {
@@ -77,13 +100,15 @@ double Loop::DeviceTime() {
 }
 
 void Loop::RunFrame(double seconds) {
-  constexpr double LongestStep = 0.1;
   _deltaTime = std::min(seconds, LongestStep) * _timeScale;
+  _requestedIdleTime = LongestSleep;
   Run(Phase::EarlyUpdate);
-  if (_workers) _workers->ReportFinished();
-  _gameTime.AdvanceTo(_gameTime.Now() + _deltaTime);
-  _realTime.AdvanceTo(_realTime.Now() + seconds);
-  _wallTime.AdvanceTo(_wallTimeSource ? _wallTimeSource() : _wallTime.Now() + seconds);
+  // A frame that resumes anybody is followed by another, in which the earlier phases see what has changed.
+  if (_workers->ReportFinished()) RequestFrame();
+  if (_gameTime.AdvanceTo(_gameTime.Now() + _deltaTime)) RequestFrame();
+  if (_realTime.AdvanceTo(_realTime.Now() + seconds)) RequestFrame();
+  if (_wallTime.AdvanceTo(WallTimeAfter(seconds))) RequestFrame();
+  if (!_nextFrame.IsEmpty()) RequestFrame();
   _nextFrame.ResumeAll();
   ResumeWatchers();
   Run(Phase::Update);
@@ -98,9 +123,39 @@ void Loop::Advance(double seconds) {
   if (seconds > 1e-9) RunFrame(seconds);
 }
 
+double Loop::IdleTime() {
+  const auto isAwaited = [](const PhaseEvents& phase) { return !phase.atEnd.IsEmpty(); };
+  if (!_nextFrame.IsEmpty() || !_retired.empty() || std::ranges::any_of(_phases, isAwaited)) return 0;
+  const double toWholeSecond = std::floor(_wallTime.Now()) + 1 - _wallTime.Now();
+  double idle = std::min({_requestedIdleTime, toWholeSecond, _realTime.TimeToNext(), _wallTime.TimeToNext()});
+  if (_timeScale > 0) idle = std::min(idle, _gameTime.TimeToNext() / _timeScale);
+  if (!_watchers.IsEmpty()) idle = std::min(idle, WatcherInterval);
+  return std::max(idle, 0.0);
+}
+
+void Loop::SkipIdleTime(double seconds) {
+  // Anything longer was not a sleep: the process was stopped.
+  _gameTime.SkipTo(_gameTime.Now() + std::min(seconds, LongestSleep) * _timeScale);
+  _realTime.SkipTo(_realTime.Now() + seconds);
+  _wallTime.SkipTo(WallTimeAfter(seconds));
+}
+
+void Loop::RequestFrame(double withinSeconds) {
+  _requestedIdleTime = std::min(_requestedIdleTime, withinSeconds);
+}
+
+void Loop::Wake() { _workers->Wake(); }
+
+void Loop::SetWakeHandler(std::function<void()> handler) { _workers->SetWakeHandler(std::move(handler)); }
+
+double Loop::WallTimeAfter(double seconds) const {
+  return _wallTimeSource ? _wallTimeSource() : _wallTime.Now() + seconds;
+}
+
 void Loop::Run(Phase phase) {
   Of(phase).during();
   _endedPhase = phase;
+  if (!Of(phase).atEnd.IsEmpty()) RequestFrame();
   Of(phase).atEnd.ResumeAll();
 }
 
@@ -110,6 +165,7 @@ void Loop::ResumeWatchers() {
   while (Waiter* first = _watchers.First()) {
     auto& watcher = static_cast<Watcher&>(*first);
     if (watcher.IsMet()) {
+      RequestFrame();
       WaitList::Resume(watcher);
     } else {
       _watchers.MoveTo(tested, watcher);
@@ -119,7 +175,6 @@ void Loop::ResumeWatchers() {
 }
 
 void Loop::StartOnWorker(std::function<void()> job, std::function<void()> finished) {
-  if (!_workers) _workers = std::make_unique<Workers>();
   _workers->Start(std::move(job), std::move(finished));
 }
 

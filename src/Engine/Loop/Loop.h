@@ -45,7 +45,28 @@ class Loop {
   double TimeScale() const { return _timeScale; }
   void SetTimeScale(double scale) { _timeScale = scale; }
 
-  double DeltaTime() const { return _deltaTime; }  // scaled length of this frame
+  // The scaled length of this frame. Reading it requests the next frame, since a sum of frame lengths would
+  // miss the time slept. What runs for long compares readings of GameTime() instead.
+  double DeltaTime() {
+    RequestFrame();
+    return _deltaTime;
+  }
+
+  // How long the loop may sleep after this frame, in real seconds: until a clock has somebody to resume, and
+  // at most until the next whole second of wall time. Zero while anything is going on.
+  double IdleTime();
+
+  // Moves the clocks by the time slept and resumes nobody, so what the next frame starts begins at its start.
+  void SkipIdleTime(double seconds);
+
+  // Limits the sleep after this frame, for code that polls: 0 keeps the full frame rate.
+  void RequestFrame(double withinSeconds = 0);
+
+  // Ends the sleep. The only function that any thread may call; a worker calls it when its job is done.
+  void Wake();
+
+  // How Wake reaches whoever sleeps between frames. It is called on the waking thread.
+  void SetWakeHandler(std::function<void()> handler);
 
   // Raised in every frame while the phase runs, before whoever waits for its end.
   Signal<>& During(Phase phase) { return Of(phase).during; }
@@ -60,8 +81,8 @@ class Loop {
   // The phase that has ended last; none before the first frame.
   std::optional<Phase> EndedPhase() const { return _endedPhase; }
 
-  // co_await loop.Until([&] { return _isReady; }): tested once a frame in the update phase, and first of all
-  // now.
+  // co_await loop.Until([&] { return _isReady; }): tested now, then in the update phase of every frame,
+  // and ten times a second while the loop is idle.
   template <std::predicate Condition>
   auto Until(Condition condition) {
     struct Awaiter final : Watcher {
@@ -98,6 +119,7 @@ class Loop {
   class Workers;
 
   PhaseEvents& Of(Phase phase) { return _phases[static_cast<std::size_t>(phase)]; }
+  double WallTimeAfter(double seconds) const;
   void Run(Phase phase);
   void ResumeWatchers();
   void StartOnWorker(std::function<void()> job, std::function<void()> finished);
@@ -106,6 +128,7 @@ class Loop {
   std::function<double()> _wallTimeSource;
   double _timeScale = 1;
   double _deltaTime = 0;
+  double _requestedIdleTime = 0;
   std::array<PhaseEvents, 4> _phases;
   std::optional<Phase> _endedPhase;
   WaitList _nextFrame;

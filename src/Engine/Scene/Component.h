@@ -30,7 +30,7 @@ class Component {
   virtual void Awake() {}      // once, when the object, its components and its children are complete
   virtual void OnEnable() {}   // the object is now active, and so are all above it
   virtual void OnDisable() {}  // no longer; also before it is destroyed
-  virtual void Update() {}     // every frame while enabled
+  virtual void Update() {}     // every frame while enabled; once a second when the loop is idle
   virtual void Draw(Painter& painter) {}
 
   // What the content would like to be, at the width that the object has now.

@@ -40,9 +40,15 @@ void Mixer::SetDecibels(SoundGroup group, float decibels) {
   _groups[static_cast<std::size_t>(group)] = decibels > Silence ? std::pow(10.0f, decibels / 20) : 0;
 }
 
+void Mixer::SetPaused(bool isPaused) {
+  const std::lock_guard lock(_mutex);
+  _isPaused = isPaused;
+}
+
 void Mixer::Fill(std::span<float> out) {
   std::ranges::fill(out, 0.0f);
   const std::lock_guard lock(_mutex);
+  if (_isPaused) return;
   const auto [music, effects] = Volumes{_musicVolume * _groups[0], _groups[1]};
   const auto [musicBefore, effectsBefore] = std::exchange(_heard, {music, effects});
   // Music that nobody hears stands still, which saves the work of decoding it.

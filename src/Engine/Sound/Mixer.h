@@ -18,6 +18,7 @@ class Mixer {
   void SetMusic(SampleStream music);
   void SetMusicVolume(float volume);
   void SetDecibels(SoundGroup group, float decibels);
+  void SetPaused(bool isPaused);
 
   // What is heard next: left and right in turn, from -1 to 1.
   void Fill(std::span<float> out);
@@ -34,6 +35,7 @@ class Mixer {
   SampleStream _music;
   Samples _musicSamples;
   std::vector<Voice> _voices;
+  bool _isPaused = false;
   float _musicVolume = 1;
   Volumes _groups{1, 1};
   Volumes _heard{1, 1};  // at the end of the last call of Fill

@@ -42,6 +42,9 @@ class Speaker : public ISpeaker {
   bool IsOpening() const { return !_work.IsIdle(); }
   bool IsOpen() const { return _device != nullptr; }
 
+  // While paused it is silent, and music and sounds keep their place.
+  void SetPaused(bool isPaused) { _mixer->SetPaused(isPaused); }
+
   void Play(const std::string& address, float volume) override;
   double LengthOf(const std::string& address) override;
   void PlayMusic(const std::string& address) override;

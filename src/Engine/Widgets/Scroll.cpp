@@ -71,7 +71,8 @@ void Scroll::SetGliding(bool isGliding) {
 }
 
 void Scroll::Update() {
-  const auto seconds = static_cast<float>(GetScene().GetLoop().DeltaTime());
+  // Not read at rest, since that would keep the loop awake.
+  const auto seconds = _isDragged || _isGliding ? static_cast<float>(GetScene().GetLoop().DeltaTime()) : 0;
   if (_isDragged && seconds > 0) _speed = Mix(_speed, (_offset - _offsetBefore) / seconds, 0.35f);
   if (_isGliding) Glide(seconds);
   _offsetBefore = _offset;

@@ -1,7 +1,7 @@
 #include "Engine/Window/Window.h"
 
 #include <SDL.h>
-#include <cmath>
+#include <algorithm>
 #include <cstring>
 #include <filesystem>
 #include <stdexcept>
@@ -23,6 +23,18 @@ bool HasGraphicsChip() {
 #else
   return true;
 #endif
+}
+
+double Now() {
+  return static_cast<double>(SDL_GetPerformanceCounter()) /
+         static_cast<double>(SDL_GetPerformanceFrequency());
+}
+
+int MillisecondsUntil(double time) { return std::max(static_cast<int>((time - Now()) * 1000), 0); }
+
+void PushWakeEvent() {
+  SDL_Event event{.type = SDL_USEREVENT};
+  SDL_PushEvent(&event);
 }
 
 }  // namespace
@@ -60,6 +72,7 @@ class Window::WindowScreen : public IScreen {
 
 Window::Window(const std::string& title, int width, int height) {
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_POLL_SENTINEL, "0");  // it would hold back the touch that ends a sleep for one frame
   const bool usesGraphicsChip = HasGraphicsChip();
   if (!usesGraphicsChip) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
@@ -93,33 +106,45 @@ CanvasFit Window::Fit() const {
 
 void Window::Run(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
   loop.SetWallTimeSource(Loop::DeviceTime);
-  _lastFrame = SDL_GetPerformanceCounter();
+  loop.SetWakeHandler(PushWakeEvent);
+  _lastFrame = Now();
+  bool hadEvents = false;
   while (!_isClosing) {
-    const std::uint64_t begin = SDL_GetTicks64();
-    RunFrame(loop, scene);
-    // Until the next frame is due, touches are taken in as they come. In the background nothing runs.
+    const bool hasDrawn = RunFrame(loop, scene);
+    const double idleTime = hasDrawn || hadEvents ? 0 : loop.IdleTime();
+    if (idleTime > Loop::FrameTime && !_isClosing) Sleep(loop, idleTime);
+    // Until the next frame is due, touches are taken in as they come. After a sleep it is due at once. In the
+    // background no frame is due.
+    hadEvents = false;
     SDL_Event event;
-    do {
-      const auto spent = static_cast<int>(SDL_GetTicks64() - begin);
-      const int left = _isPaused ? 1000 : std::max(static_cast<int>(Loop::FrameTime * 1000) - spent, 0);
-      if (!SDL_WaitEventTimeout(&event, left)) break;
+    while (!_isClosing &&
+           SDL_WaitEventTimeout(&event, _isPaused ? -1 : MillisecondsUntil(_lastFrame + Loop::FrameTime))) {
       Handle(event, loop, scene, lifecycle);
-    } while (!_isClosing);
+      hadEvents = true;
+    }
   }
   SendToBackground(loop, scene, lifecycle);
+  loop.SetWakeHandler(nullptr);
 }
 
-void Window::RunFrame(Loop& loop, Scene& scene) {
-  const std::uint64_t now = SDL_GetPerformanceCounter();
-  const double seconds =
-      static_cast<double>(now - _lastFrame) / static_cast<double>(SDL_GetPerformanceFrequency());
-  _lastFrame = now;
-  loop.RunFrame(seconds);
-  if (!scene.HasChanged()) return;
+bool Window::RunFrame(Loop& loop, Scene& scene) {
+  const double now = Now();
+  loop.RunFrame(now - std::exchange(_lastFrame, now));
+  if (!scene.HasChanged()) return false;
   _frame.quads.clear();
   scene.Draw(_frame, Fit().pixelScale);
-  _screen->Show(_frame, scene.Resources().atlas);
+  Show(_frame, scene.Resources().atlas);
   if (!std::exchange(_hasShownFrame, true)) _firstFrameShown();
+  return true;
+}
+
+// Leaves the event that ends the sleep in the queue: the clocks must be right before it is handled.
+void Window::Sleep(Loop& loop, double seconds) {
+  SDL_WaitEventTimeout(nullptr, MillisecondsUntil(_lastFrame + seconds) + 1);
+  // The coming frame keeps its usual length, so a movement that a touch starts shows its first step in it.
+  const double slept = std::max(Now() - _lastFrame - Loop::FrameTime, 0.0);
+  loop.SkipIdleTime(slept);
+  _lastFrame += slept;
 }
 
 void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle& lifecycle) {
@@ -141,11 +166,7 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
       if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
       break;
     case SDL_APP_WILLENTERBACKGROUND: SendToBackground(loop, scene, lifecycle); break;
-    case SDL_APP_DIDENTERFOREGROUND:
-      _isPaused = false;
-      RunFrame(loop, scene);  // the clocks first: who hears of it may ask how long it was
-      _events.Start(lifecycle.OnPause(false));
-      break;
+    case SDL_APP_DIDENTERFOREGROUND: BringToForeground(loop, scene, lifecycle); break;
     case SDL_WINDOWEVENT:
       switch (event.window.event) {
         case SDL_WINDOWEVENT_SIZE_CHANGED: {
@@ -157,11 +178,15 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
           _screen->Forget();
           scene.MarkChanged();
           break;
-        case SDL_WINDOWEVENT_FOCUS_LOST:
-          scene.Pointer().Lose();
-          _events.Start(lifecycle.OnFocus(false));
+        case SDL_WINDOWEVENT_MINIMIZED: SendToBackground(loop, scene, lifecycle); break;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED: BringToForeground(loop, scene, lifecycle); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: _events.Start(lifecycle.OnFocus(false)); break;
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+          // A window with the focus is in front, whether or not the system reports it as restored.
+          BringToForeground(loop, scene, lifecycle);
+          _events.Start(lifecycle.OnFocus(true));
           break;
-        case SDL_WINDOWEVENT_FOCUS_GAINED: _events.Start(lifecycle.OnFocus(true)); break;
         default: break;
       }
       break;
@@ -171,14 +196,19 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
 
 // Behind this lies the end of the process: at once on a desktop, and at any moment on a phone.
 void Window::SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
-  scene.Pointer().Lose();
-  _isPaused = true;
+  if (std::exchange(_isPaused, true)) return;
   _events.Start(lifecycle.OnPause(true));
   const double end = loop.RealTime().Now() + LongestGoodbye;
   do {
     RunFrame(loop, scene);
     SDL_Delay(1);
   } while (!_events.IsIdle() && loop.RealTime().Now() < end);
+}
+
+void Window::BringToForeground(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
+  if (!std::exchange(_isPaused, false)) return;
+  RunFrame(loop, scene);  // the clocks first: a listener may ask how long the pause was
+  _events.Start(lifecycle.OnPause(false));
 }
 
 }  // namespace Engine

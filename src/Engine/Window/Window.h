@@ -12,7 +12,8 @@ union SDL_Event;
 
 namespace Engine {
 
-// The game's window: it runs the loop, hands touches to the scene and draws it when it has changed.
+// The game's window: it runs the loop, hands touches to the scene and draws it when it has changed. While
+// the loop is idle it sleeps, and while the window is minimised the game is paused.
 class Window {
  public:
   // Throws when there is no display.
@@ -25,6 +26,8 @@ class Window {
 
   CanvasFit Fit() const;
 
+  void Show(const DrawList& frame, const Atlas& atlas) { _screen->Show(frame, atlas); }
+
   // Raised when the first frame is on the screen.
   Signal<>& FirstFrameShown() { return _firstFrameShown; }
 
@@ -32,8 +35,10 @@ class Window {
   class WindowScreen;
 
   void Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle& lifecycle);
-  void RunFrame(Loop& loop, Scene& scene);
+  bool RunFrame(Loop& loop, Scene& scene);  // true when it has drawn
+  void Sleep(Loop& loop, double seconds);
   void SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle);
+  void BringToForeground(Loop& loop, Scene& scene, ILifecycle& lifecycle);
 
   SDL_Window* _window;
   std::unique_ptr<IScreen> _screen;
@@ -42,7 +47,7 @@ class Window {
   bool _isClosing = false;
   bool _isPaused = false;
   bool _hasShownFrame = false;
-  std::uint64_t _lastFrame = 0;
+  double _lastFrame = 0;  // when it began, in seconds
   TaskScope _events;
 };
 

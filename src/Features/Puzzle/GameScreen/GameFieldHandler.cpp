@@ -1,6 +1,7 @@
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "Features/Puzzle/Board/TilePicture.h"
 
@@ -44,11 +45,14 @@ void GameFieldHandler::Initialize(GameplayScreen& screen, BoardModel& board) {
 
 void GameFieldHandler::StartTimers() {
   UserDataProvider& user = _hints.user;
-  _connections.push_back(_loop.During(Engine::Phase::Update).Subscribe([this] {
-    if (_pauses.IsAny()) return;
-    _timer.Update(static_cast<float>(_loop.DeltaTime()));
-    _limitationTimer.Update(static_cast<float>(_loop.DeltaTime()));
-  }));
+  _connections.push_back(
+      _loop.During(Engine::Phase::Update).Subscribe([this, last = _loop.GameTime().Now()]() mutable {
+        const double now = _loop.GameTime().Now();
+        const auto seconds = static_cast<float>(now - std::exchange(last, now));
+        if (_pauses.IsAny()) return;
+        _timer.Update(seconds);
+        _limitationTimer.Update(seconds);
+      }));
   for (Timer* timer : {&_timer, &_limitationTimer}) {
     _connections.push_back(timer->SaveTimersEvent.Subscribe([&user] { user.Save(); }));
   }
@@ -57,6 +61,7 @@ void GameFieldHandler::StartTimers() {
   _connections.push_back(_limitationTimer.TimeEvent.Subscribe([this, &user](float time) {
     user.UpdateLimitationTime(time, false);
     _screen->UpdateLimitations(_board->Level());
+    _loop.RequestFrame(std::fmod(_board->Level().LimitationTimeLeft(), 1.0f));  // for the next second shown
     if (!_board->Level().IsTimerEnded()) return;
     _limitationTimer.DeactivateTimer();
     _drag->ForceDropDraggingTile();
