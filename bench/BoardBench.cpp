@@ -1,8 +1,13 @@
 #include <benchmark/benchmark.h>
+#include <csignal>
+#include <ctime>
+#include <sys/wait.h>
+#include <thread>
 
 #include "App/Game.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Spawn.h"
 #include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
@@ -19,6 +24,14 @@ class Level {
     _game.Services().Get<UserDataProvider>().CompleteFirstTutorial(false);
     _game.Services().Get<ChangeRootStateNotifier>().RequestCoreGame();
     _game.Loop().Advance(3);
+  }
+
+  // The folder of the saved game, with everything written.
+  std::string Save() {
+    Engine::TaskScope work;
+    work.Start(_game.OnPause(true));
+    _game.Loop().Advance(0.1);
+    return _folder.path;
   }
 
   Engine::Pointer& Finger() { return _game.Scene().Pointer(); }
@@ -41,6 +54,30 @@ void FrameAtRest(benchmark::State& state) {
   for (auto _ : state) level.PlayFrame();
 }
 BENCHMARK(FrameAtRest)->Unit(benchmark::kMicrosecond);
+
+double CpuSeconds(pid_t process) {
+  clockid_t clock{};
+  timespec time{};
+  if (clock_getcpuclockid(process, &clock) != 0 || clock_gettime(clock, &time) != 0) return NAN;
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// The real program in its window, all threads, measured from outside. Needs a display.
+void BoardLeftAlone(benchmark::State& state) {
+  constexpr std::chrono::seconds UntilMusicHasFadedIn(8), Measured(20);
+  Level level;
+  const pid_t process = Spawn("../tilvane", {"--data", level.Save()});
+  std::this_thread::sleep_for(UntilMusicHasFadedIn);
+  if (process == 0 || waitpid(process, nullptr, WNOHANG) != 0) {
+    return state.SkipWithError("It does not start: is there a display?");
+  }
+  const double before = CpuSeconds(process);
+  for (auto _ : state) std::this_thread::sleep_for(Measured);
+  state.counters["CPU s/s"] = (CpuSeconds(process) - before) / Measured.count();
+  kill(process, SIGTERM);
+  waitpid(process, nullptr, 0);
+}
+BENCHMARK(BoardLeftAlone)->Iterations(1)->Unit(benchmark::kSecond);
 
 void FrameWhileDragging(benchmark::State& state) {
   Level level;

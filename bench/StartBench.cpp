@@ -1,25 +1,16 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
-#include <filesystem>
 #include <fstream>
-#include <spawn.h>
 #include <string>
 #include <sys/wait.h>
 #include <thread>
+
+#include "Spawn.h"
 
 // From the start of the process to the first frame on the screen, beside that of an empty window. Needs a
 // display.
 
 namespace {
-
-// 0 when it does not start.
-pid_t Spawn(const char* program) {
-  const std::filesystem::path path = std::filesystem::read_symlink("/proc/self/exe").parent_path() / program;
-  std::string name = path.string(), once = "--once";
-  char* arguments[] = {name.data(), once.data(), nullptr};
-  pid_t process = 0;
-  return posix_spawn(&process, name.c_str(), nullptr, nullptr, arguments, environ) == 0 ? process : 0;
-}
 
 // The most that it has had at any time, asked while it runs: afterwards the system adds what this process
 // has.
@@ -37,13 +28,13 @@ double Mebibytes(pid_t process) {
 
 void Start(benchmark::State& state, const char* program) {
   for (auto _ : state) {
-    const pid_t process = Spawn(program);
+    const pid_t process = Spawn(program, {"--once"});
     int status = 0;
     if (process == 0 || waitpid(process, &status, 0) != process || status != 0) {
       return state.SkipWithError("It does not start: is there a display?");
     }
   }
-  state.counters["MiB"] = Mebibytes(Spawn(program));
+  state.counters["MiB"] = Mebibytes(Spawn(program, {"--once"}));
 }
 
 BENCHMARK_CAPTURE(Start, Game, "../tilvane")->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
