@@ -23,12 +23,15 @@ struct Dog : IVoice, IInitializable {
   void Initialize() override { history += "Dog! "; }
   Cat& friendly;
 };
+struct Fish : IVoice {
+  std::string Say() override { return "blub"; }
+};
 struct Basket {
   Cat& cat;
   const All<IVoice>& voices;
 };
 struct Walk {
-  Walk(const Basket& basket, std::unique_ptr<Cat> stray, IVoice& voice)
+  Walk(const Basket& basket, std::unique_ptr<Cat> stray, Dog& voice)
       : home(basket), kitten(std::move(stray)), last(voice) {}
   const Basket& home;
   std::unique_ptr<Cat> kitten;
@@ -50,7 +53,7 @@ TEST(ContainerTest, GivesEveryConstructorWhatItAsksFor) {
   {
     ContainerBuilder builder;
     builder.Single<Cat>().As<IVoice, Cat>();
-    builder.Single<Dog>().As<IVoice, IInitializable>();
+    builder.Single<Dog>().As<IVoice, Dog, IInitializable>();
     const auto container = builder.Build();
     EXPECT_EQ(history, "Dog! ");
 
@@ -79,6 +82,53 @@ TEST(ContainerTest, SaysWhoWantedWhat) {
                   testing::AllOf(testing::HasSubstr("Walk"), testing::HasSubstr("Lonely wants"))));
   EXPECT_THAT([&] { container->Get<Egg>(); },
               testing::ThrowsMessage<std::logic_error>(testing::HasSubstr("needs itself")));
+}
+
+auto ThrowsAbout(auto... words) {
+  return testing::ThrowsMessage<std::logic_error>(testing::AllOf(testing::HasSubstr(words)...));
+}
+
+TEST(ContainerTest, ASecondRegistrationIsAnError) {
+  ContainerBuilder sameClass;
+  sameClass.Single<Cat>();
+  sameClass.Single<Cat>().As<IVoice>();
+  EXPECT_THAT([&] { sameClass.Build(); }, ThrowsAbout("Cat", "twice"));
+
+  ContainerBuilder sameInterface;
+  sameInterface.Single<Cat>().As<IVoice, Cat>();
+  sameInterface.Single<Dog>().As<IVoice>();
+  const auto container = sameInterface.Build();
+  EXPECT_THAT([&] { container->Get<IVoice>(); }, ThrowsAbout("IVoice", "Cat", "Dog"));
+}
+
+TEST(ContainerTest, AReplacementBeatsAServiceWhichBeatsAFallbackInAnyOrder) {
+  Fish fish;
+  const std::pair<std::string, std::function<void(ContainerBuilder&)>> steps[] = {
+      {"meow", [](ContainerBuilder& builder) { builder.Fallback<IVoice, Cat>(); }},
+      {"woof", [](ContainerBuilder& builder) { builder.Single<Dog>().As<IVoice>(); }},
+      {"blub", [&](ContainerBuilder& builder) { builder.Replace<IVoice>(fish); }}};
+  for (const bool isReversed : {false, true}) {
+    for (std::size_t last = 0; last < std::size(steps); ++last) {
+      ContainerBuilder builder;
+      builder.Single<Cat>();
+      for (std::size_t i = 0; i <= last; ++i) steps[i].second(builder);
+      if (isReversed) builder.Reverse();
+      const auto container = builder.Build();
+      EXPECT_EQ(container->Get<IVoice>().Say(), steps[last].first);
+      EXPECT_EQ(container->Get<All<IVoice>>().size(), 1);
+    }
+  }
+}
+
+TEST(ContainerTest, AReplacementNeedsSomethingToReplaceAndTakesItsLifetime) {
+  ContainerBuilder empty;
+  empty.Replace<IVoice, Fish>();
+  EXPECT_THAT([&] { empty.Build(); }, ThrowsAbout("IVoice", "not registered"));
+
+  ContainerBuilder builder;
+  builder.PerUse<Cat>().As<IVoice>();
+  builder.Replace<IVoice, Fish>();
+  EXPECT_EQ(builder.Build()->Create<IVoice>()->Say(), "blub");
 }
 
 TEST(ContainerTest, KeysAndInnerScopesShowOnlyWhatTheyExpose) {

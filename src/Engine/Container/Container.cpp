@@ -1,6 +1,11 @@
 #include "Engine/Container/Container.h"
 
+#include <algorithm>
+#include <set>
+
 namespace Engine {
+
+using Detail::Rank;
 
 Container::~Container() {
   while (!_owned.empty()) _owned.pop_back();
@@ -8,7 +13,27 @@ Container::~Container() {
 
 Detail::Service* Container::Find(std::type_index type, const std::string& key) {
   const auto found = _byType.find({type, key});
-  return found == _byType.end() ? nullptr : found->second.back();
+  if (found == _byType.end()) return nullptr;
+  const std::vector<Detail::Service*>& services = found->second;
+  if (services.size() > 1) {
+    throw std::logic_error(FullNameOf(type) + " is registered twice: by " + FullNameOf(services[0]->type) +
+                           " and by " + FullNameOf(services[1]->type) + ".");
+  }
+  return services.front();
+}
+
+// Called in the order of rank.
+void Container::Index(Detail::Service& service) {
+  for (const auto& [type, cast] : service.casts) {
+    std::vector<Detail::Service*>& rivals = _byType[{type, service.key}];
+    if (service.rank == Rank::Replacement) {
+      if (rivals.empty()) throw std::logic_error(FullNameOf(type) + " is replaced, but not registered.");
+      service.isPerUse = rivals.front()->isPerUse && service.create;
+      rivals.clear();
+    }
+    std::erase_if(rivals, [&](const Detail::Service* rival) { return rival->rank < service.rank; });
+    rivals.push_back(&service);
+  }
 }
 
 void* Container::FindInstance(std::type_index type, const std::string& key) {
@@ -48,7 +73,9 @@ void* Container::CreateRegistered(std::type_index type) {
 std::vector<void*> Container::FindAll(std::type_index type) {
   std::vector<void*> all;
   for (const auto& service : _services) {
-    if (!service->isPerUse && service->casts.contains(type)) all.push_back(InstanceOf(*service, type));
+    if (service->isPerUse || !service->casts.contains(type)) continue;
+    if (std::ranges::count(_byType.at({type, service->key}), service.get()) == 0) continue;  // outranked
+    all.push_back(InstanceOf(*service, type));
   }
   return all;
 }
@@ -70,12 +97,28 @@ void Container::ThrowMissing(std::type_index type, const std::string& key) const
   throw std::logic_error(message + ".");
 }
 
+void ContainerBuilder::Reverse() {
+  std::ranges::reverse(_services);
+  std::ranges::reverse(_onBuilt);
+}
+
+void ContainerBuilder::RefuseDuplicates() const {
+  std::set<Detail::ServiceKey> classes;
+  for (const auto& service : _services) {
+    if (service->rank == Rank::Regular && !classes.insert({service->type, service->key}).second) {
+      throw std::logic_error(FullNameOf(service->type) + " is registered twice.");
+    }
+  }
+}
+
 std::unique_ptr<Container> ContainerBuilder::Build(Container* parent) {
+  RefuseDuplicates();
   std::unique_ptr<Container> container(new Container(parent));
   container->_services = std::move(_services);
-  for (const auto& service : container->_services) {
-    for (const auto& [type, cast] : service->casts)
-      container->_byType[{type, service->key}].push_back(service.get());
+  for (const Rank rank : {Rank::Fallback, Rank::Regular, Rank::Replacement}) {
+    for (const auto& service : container->_services) {
+      if (service->rank == rank) container->Index(*service);
+    }
   }
   for (const auto& callback : _onBuilt) callback(*container);
   for (IInitializable* entry : container->Get<All<IInitializable>>()) entry->Initialize();

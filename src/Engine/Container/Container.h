@@ -50,12 +50,16 @@ struct ServiceKey {
   auto operator<=>(const ServiceKey&) const = default;
 };
 
+// Of the registrations of one type, only those of the highest rank count.
+enum class Rank { Fallback, Regular, Replacement };
+
 struct Service {
   std::type_index type;
   std::function<void*(Container&)> create;  // a new object, owned by the caller
   std::shared_ptr<void> (*own)(void*);
   std::map<std::type_index, void* (*)(void*)> casts;
   std::string key;
+  Rank rank = Rank::Regular;
   bool isPerUse = false;
   bool isBeingCreated = false;
   void* instance = nullptr;
@@ -104,7 +108,7 @@ class Container {
   Container(const Container&) = delete;
   Container& operator=(const Container&) = delete;
 
-  // Throws std::logic_error naming what is missing and who wanted it.
+  // Throws std::logic_error naming what is missing and who wanted it, or what is registered more than once.
   template <class T>
   T& Get(const std::string& key = {}) {
     if constexpr (Detail::isAll<T>) {
@@ -168,6 +172,7 @@ class Container {
     Container& container;
   };
 
+  void Index(Detail::Service& service);
   void* FindInstance(std::type_index type, const std::string& key);
   void* InstanceOf(Detail::Service& service, std::type_index type);
   void* CreateRegistered(std::type_index type);
@@ -245,6 +250,29 @@ class ContainerBuilder {
     return registration;
   }
 
+  // A do-nothing stand-in, used only if no other class is registered as the interface.
+  template <class Interface, class StandIn>
+  void Fallback() {
+    Single<StandIn>().template As<Interface>();
+    _services.back()->rank = Detail::Rank::Fallback;
+  }
+
+  // For tests: whoever asks for the interface gets this object, or a Fake that the container makes. The
+  // replaced class keeps its other interfaces. Build throws if nothing is registered as the interface.
+  template <class Interface>
+  void Replace(std::type_identity_t<Interface>& instance) {
+    Instance(instance);
+    _services.back()->rank = Detail::Rank::Replacement;
+  }
+  template <class Interface, class Fake>
+  void Replace() {
+    Single<Fake>().template As<Interface>();
+    _services.back()->rank = Detail::Rank::Replacement;
+  }
+
+  // For tests: reverses the order of what is registered so far, to show that nothing depends on it.
+  void Reverse();
+
   // A container within this one: it finds what this one has, and this one finds only what it exposes.
   template <class... Exposed>
   void Scope(std::function<void(ContainerBuilder&)> install) {
@@ -264,9 +292,12 @@ class ContainerBuilder {
   // Called when the container is complete, before its entry points.
   void OnBuilt(std::function<void(Container&)> callback) { _onBuilt.push_back(std::move(callback)); }
 
+  // Throws std::logic_error for a class that is registered twice under one key.
   std::unique_ptr<Container> Build(Container* parent = nullptr);
 
  private:
+  void RefuseDuplicates() const;
+
   template <class T>
   Registration<T> Add(std::function<void*(Container&)> create) {
     _services.push_back(std::make_unique<Detail::Service>(Detail::Service{

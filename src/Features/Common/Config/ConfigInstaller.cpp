@@ -5,7 +5,7 @@
 namespace Tilvane {
 
 void ConfigInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<Velmora::NoRemoteSegmentation>().As<Velmora::IRemoteSegmentation>();
+  builder.Fallback<Velmora::IRemoteSegmentation, Velmora::NoRemoteSegmentation>();
   builder.Single<ConfigsContentSyncer>().As<IConfigsProvider, ConfigsContentSyncer>();
 }
 

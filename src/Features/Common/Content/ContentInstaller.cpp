@@ -5,10 +5,10 @@
 namespace Tilvane {
 
 void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<Velmora::NoInternet>().As<Velmora::IInternetReachabilityProvider>();
-  builder.Single<Velmora::NoBackendLogin>().As<Velmora::IBackendLogin>();
-  builder.Single<Velmora::NoAuthorizedHttpRequestService>().As<Velmora::IAuthorizedHttpRequestService>();
-  builder.Single<LevelsChangeServiceNull>().As<ILevelsChangeService>();
+  builder.Fallback<Velmora::IInternetReachabilityProvider, Velmora::NoInternet>();
+  builder.Fallback<Velmora::IBackendLogin, Velmora::NoBackendLogin>();
+  builder.Fallback<Velmora::IAuthorizedHttpRequestService, Velmora::NoAuthorizedHttpRequestService>();
+  builder.Fallback<ILevelsChangeService, LevelsChangeServiceNull>();
 
   builder.Single<RemoteConnectionService>();
   builder.Single<ContentCache>();

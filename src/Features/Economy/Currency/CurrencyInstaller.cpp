@@ -5,7 +5,7 @@
 namespace Tilvane {
 
 void CurrencyInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<CurrencyHintsNull>().As<ICurrencyHints>();
+  builder.Fallback<ICurrencyHints, CurrencyHintsNull>();
 }
 
 }  // namespace Tilvane

@@ -5,7 +5,7 @@
 namespace Tilvane {
 
 void KeysInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<ChestQuestServiceNull>().As<IChestQuestService>();
+  builder.Fallback<IChestQuestService, ChestQuestServiceNull>();
 }
 
 }  // namespace Tilvane
