@@ -8,6 +8,7 @@
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Console.h"
 #include "Engine/Loop/Loop.h"
+#include "Engine/Motion/Motion.h"
 
 namespace Engine {
 namespace {
@@ -122,6 +123,68 @@ TEST_F(AsyncTest, CombinedTasksEndTogetherOrWithTheFirst) {
   loop.Advance(1);
   EXPECT_EQ(log, "0ab|y1z0cbroken");
   EXPECT_TRUE(scope.IsIdle());
+}
+
+TEST_F(AsyncTest, ABranchThatCompletesAnotherRunsUntilItSuspends) {
+  Completion<> closed;
+  int guards = 0;
+  auto close = [&](const std::string& callersText) -> Task<> {
+    Guard guard{guards};
+    co_await loop.NextFrame();
+    closed.Set();
+    log += callersText + std::to_string(guards);
+    co_await LogAfter(0.1, "never");
+  };
+  auto wait = [&](std::string text) -> Task<> {
+    co_await closed.Wait();
+    log += text;
+  };
+  auto run = [&]() -> Task<> {
+    const std::string text = "alive";
+    const std::size_t winner = co_await AnyOf(close(text), wait("won "), wait("never"));
+    log += " winner" + std::to_string(winner) + " guards" + std::to_string(guards);
+  };
+  scope.Start(run());
+  loop.Advance(1);
+  EXPECT_EQ(log, "won alive0 winner1 guards1");
+  EXPECT_TRUE(scope.IsIdle());
+}
+
+TEST_F(AsyncTest, ATaskThatCancelsItsOwnScopeRunsUntilItSuspends) {
+  int guards = 0;
+  auto cancel = [&]() -> Task<> {
+    co_await loop.NextFrame();
+    scope.Cancel();
+    log += std::to_string(guards);
+  };
+  const std::function<Task<>()> ways[] = {cancel, [&] { return AllOf(cancel(), Log("")); }};
+  for (const auto& way : ways) {
+    guards = 0;
+    log.clear();
+    auto run = [&]() -> Task<> {
+      Guard guard{guards};
+      co_await way();
+      co_await LogAfter(0.1, "never");
+    };
+    scope.Start(run());
+    loop.RunFrame(Loop::FrameTime);
+    EXPECT_EQ(guards, 1);
+    loop.Advance(1);
+    EXPECT_EQ(log, "0");
+  }
+}
+
+TEST_F(AsyncTest, AMovementMayStartItsSuccessor) {
+  Movement movement;
+  std::function<Task<>(int)> step = [&](int number) -> Task<> {
+    co_await loop.NextFrame();
+    if (number < 3) movement.Start(step(number + 1));
+    log += std::to_string(number);
+    co_await LogAfter(0.1, " end");
+  };
+  movement.Start(step(1));
+  loop.Advance(1);
+  EXPECT_EQ(log, "123 end");
 }
 
 TEST_F(AsyncTest, AStopTokenEndsOneOperation) {

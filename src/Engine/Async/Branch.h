@@ -9,56 +9,64 @@
 
 namespace Engine::Detail {
 
-// A coroutine that runs beside the one that made it, and tells when it is over. By then its frame is at rest,
-// so the listener may destroy it; what the listener returns is resumed next.
-class Branch {
+class Branch;
+
+// The promise of a branch. Every coroutine is resumed through the branch it belongs to, so a branch knows
+// whether any of its code is on the call stack.
+class BranchState {
  public:
-  using FinishedHandler = std::move_only_function<std::coroutine_handle<>()>;
+  // The branch whose code runs now; null outside of all branches.
+  static BranchState* Current();
 
-  struct promise_type {
-    struct Finish {
-      bool await_ready() const noexcept { return false; }
-      std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> self) const noexcept {
-        FinishedHandler finished = std::move(self.promise().finished);
-        return finished();
-      }
-      void await_resume() const noexcept {}
-    };
-    Branch get_return_object() { return Branch(std::coroutine_handle<promise_type>::from_promise(*this)); }
-    std::suspend_always initial_suspend() const noexcept { return {}; }
-    Finish final_suspend() const noexcept { return {}; }
-    void return_void() const noexcept {}
-    [[noreturn]] void unhandled_exception() const noexcept { std::terminate(); }
-    FinishedHandler finished;
-  };
+  // Resumes a coroutine of this branch, unless the branch or one above it is stopped.
+  void Resume(std::coroutine_handle<> coroutine);
 
-  explicit Branch(std::coroutine_handle<promise_type> handle) : _handle(handle) {}
-  Branch(Branch&& other) noexcept : _handle(std::exchange(other._handle, nullptr)) {}
-  Branch& operator=(Branch&&) = delete;
-  ~Branch() {
-    if (_handle) _handle.destroy();
-  }
-
-  // Runs up to the first wait. The branch may be gone when this returns.
-  void Start(FinishedHandler finished) {
-    _handle.promise().finished = std::move(finished);
-    _handle.resume();
-  }
+  Branch get_return_object();
+  std::suspend_always initial_suspend() const noexcept { return {}; }
+  std::suspend_always final_suspend() const noexcept { return {}; }
+  void return_void() const noexcept {}
+  [[noreturn]] void unhandled_exception() const noexcept { std::terminate(); }
 
  private:
-  std::coroutine_handle<promise_type> _handle;
+  friend class Branch;
+
+  std::coroutine_handle<BranchState> Frame() {
+    return std::coroutine_handle<BranchState>::from_promise(*this);
+  }
+  void Leave();
+
+  BranchState* _parent = nullptr;  // the branch whose frame owns this one
+  std::function<void(bool)> _suspended;
+  int _activeCalls = 0;  // calls of Resume on the stack, for this branch and those below it
+  bool _isStopped = false;
+  bool _isOwned = true;
 };
 
-// Does the work and hands its failure, or none, to the listener.
-template <class Listener>
-Branch Watch(Task<> work, Listener failed) {
-  std::exception_ptr failure;
-  try {
-    co_await std::move(work);
-  } catch (...) {
-    failure = std::current_exception();
-  }
-  if (failure) failed(failure);
-}
+// A coroutine that runs beside the one that made it. If it is destroyed while it runs, its frame stays until
+// it next suspends.
+class Branch {
+ public:
+  using promise_type = BranchState;
+
+  explicit Branch(BranchState& state) : _state(&state) {}
+  Branch(Branch&& other) noexcept : _state(std::exchange(other._state, nullptr)) {}
+  Branch& operator=(Branch&&) = delete;
+  ~Branch();
+
+  // Runs up to the first wait. The callback is called whenever the branch has suspended or finished, and may
+  // destroy it. A parent counts as running while this branch runs, so its locals stay valid.
+  void Start(BranchState* parent, std::function<void(bool isDone)> suspended);
+
+  // The branch is never resumed again.
+  void Stop() { _state->_isStopped = true; }
+
+  bool IsRunning() const { return _state->_activeCalls > 0; }
+
+ private:
+  BranchState* _state;
+};
+
+// Does the work and hands its failure, if there is one, to the listener.
+Branch Watch(Task<> work, std::function<void(const std::exception_ptr&)> failed);
 
 }  // namespace Engine::Detail

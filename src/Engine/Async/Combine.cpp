@@ -1,5 +1,7 @@
 #include "Engine/Async/Combine.h"
 
+#include <algorithm>
+
 #include "Engine/Async/Branch.h"
 #include "Engine/Async/Completion.h"
 
@@ -7,71 +9,45 @@ namespace Engine {
 
 namespace {
 
-// What the branches of one AllOf or AnyOf share. The coroutine that made it sleeps in Wait until Wake.
-class Join {
- public:
+// Runs the tasks as branches until the given number of them have ended. Returns the index of the last of
+// those.
+Task<std::size_t> Join(std::vector<Task<>> tasks, std::size_t missing) {
+  std::size_t last = 0;
   std::exception_ptr failure;
-
-  void KeepFailure(std::exception_ptr thrown) {
-    if (!failure) failure = std::move(thrown);
+  WaitList caller;
+  std::vector<Detail::Branch> branches;
+  const auto keepFailure = [&](const std::exception_ptr& thrown) {
+    if (!failure) failure = thrown;
+  };
+  const auto onSuspended = [&](std::size_t index, bool isDone) {
+    if (isDone && missing > 0) {
+      last = index;
+      --missing;
+    }
+    if (missing > 0) return;
+    std::ranges::for_each(branches, &Detail::Branch::Stop);
+    // A branch that is still on the stack may use the caller's locals.
+    if (std::ranges::none_of(branches, &Detail::Branch::IsRunning)) caller.ResumeAll();
+  };
+  branches.reserve(tasks.size());
+  for (std::size_t i = 0; i < tasks.size() && missing > 0; ++i) {
+    branches.push_back(Detail::Watch(std::move(tasks[i]), keepFailure));
+    branches.back().Start(Detail::BranchState::Current(),
+                          [&onSuspended, i](bool isDone) { onSuspended(i, isDone); });
   }
-
-  std::coroutine_handle<> Wake() {
-    _isOver = true;
-    return _sleeper;
-  }
-
-  auto Wait() {
-    struct Awaiter {
-      bool await_ready() const { return join._isOver; }
-      void await_suspend(std::coroutine_handle<> sleeper) { join._sleeper = sleeper; }
-      void await_resume() const {}
-      Join& join;
-    };
-    return Awaiter{*this};
-  }
-
- private:
-  bool _isOver = false;
-  std::coroutine_handle<> _sleeper = std::noop_coroutine();
-};
+  if (missing > 0) co_await caller.Wait();
+  if (failure) std::rethrow_exception(failure);
+  co_return last;
+}
 
 }  // namespace
 
 Task<> AllOf(std::vector<Task<>> tasks) {
-  if (tasks.empty()) co_return;
-  Join join;
-  std::size_t left = tasks.size();
-  std::vector<Detail::Branch> branches;
-  branches.reserve(tasks.size());
-  for (Task<>& task : tasks) {
-    branches.push_back(
-        Detail::Watch(std::move(task), [&](std::exception_ptr thrown) { join.KeepFailure(thrown); }));
-    branches.back().Start(
-        [&]() -> std::coroutine_handle<> { return --left == 0 ? join.Wake() : std::noop_coroutine(); });
-  }
-  co_await join.Wait();
-  if (join.failure) std::rethrow_exception(join.failure);
+  const std::size_t count = tasks.size();
+  co_await Join(std::move(tasks), count);
 }
 
-Task<std::size_t> AnyOf(std::vector<Task<>> tasks) {
-  Join join;
-  std::optional<std::size_t> winner;
-  std::vector<Detail::Branch> branches;
-  branches.reserve(tasks.size());
-  for (std::size_t i = 0; i < tasks.size() && !winner; ++i) {
-    branches.push_back(
-        Detail::Watch(std::move(tasks[i]), [&](std::exception_ptr thrown) { join.KeepFailure(thrown); }));
-    branches.back().Start([&, i]() -> std::coroutine_handle<> {
-      if (winner) return std::noop_coroutine();
-      winner = i;
-      return join.Wake();
-    });
-  }
-  co_await join.Wait();
-  if (join.failure) std::rethrow_exception(join.failure);
-  co_return *winner;
-}
+Task<std::size_t> AnyOf(std::vector<Task<>> tasks) { return Join(std::move(tasks), 1); }
 
 Task<> Stopped(std::stop_token token) {
   Completion<> stopped;

@@ -13,7 +13,8 @@ namespace Engine {
 // Runs all of them together and ends with the last; the first failure is passed on then.
 Task<> AllOf(std::vector<Task<>> tasks);
 
-// Ends with the first to end, tells which it was, and destroys the others.
+// Ends with the first to end, tells which it was, and destroys the others. If one task completes another, the
+// caller goes on once both have suspended or ended.
 Task<std::size_t> AnyOf(std::vector<Task<>> tasks);
 
 // Ends when the token is stopped.

@@ -21,9 +21,8 @@ void ReportFailure(const std::exception_ptr& failure) {
 void TaskScope::Start(Task<> work) {
   _running.push_back(Detail::Watch(std::move(work), ReportFailure));
   auto self = std::prev(_running.end());
-  self->Start([this, self]() -> std::coroutine_handle<> {
-    _running.erase(self);
-    return std::noop_coroutine();
+  self->Start(nullptr, [this, self](bool isDone) {
+    if (isDone) _running.erase(self);
   });
 }
 

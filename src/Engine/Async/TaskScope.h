@@ -8,8 +8,7 @@
 namespace Engine {
 
 // The only way to start work without waiting for it. Whoever starts work has a scope as its last member; the
-// work ends with its owner, and a failure in it is written to the console. A scope must not be destroyed by
-// its own work: scene objects and states are retired when the frame is over for this reason.
+// work ends with its owner, and a failure in it is written to the console.
 class TaskScope {
  public:
   TaskScope() = default;
@@ -20,7 +19,7 @@ class TaskScope {
   // Runs the work up to its first wait before it returns.
   void Start(Task<> work);
 
-  // Destroys everything that still runs.
+  // Destroys all unfinished work. A task that causes this call itself goes on until it next suspends.
   void Cancel();
 
   bool IsIdle() const { return _running.empty(); }

@@ -5,6 +5,10 @@
 
 namespace Engine {
 
+namespace Detail {
+class BranchState;
+}
+
 // A suspended coroutine's place in the list it waits in. It lives in the coroutine's own frame: when the
 // frame is destroyed, the waiter takes itself out of the list and is never resumed.
 class Waiter {
@@ -34,6 +38,7 @@ class Waiter {
   Waiter* _previous = nullptr;
   Waiter* _next = nullptr;
   std::coroutine_handle<> _continuation;
+  Detail::BranchState* _branch = nullptr;
 };
 
 // Suspended coroutines in the order in which they began to wait. Resuming one may destroy others, add new
@@ -50,20 +55,14 @@ class WaitList {
   Waiter* After(Waiter& waiter) { return waiter._next == &_end ? nullptr : waiter._next; }
 
   void Add(Waiter& waiter, std::coroutine_handle<> continuation) { Add(waiter, continuation, nullptr); }
-  void Add(Waiter& waiter, std::coroutine_handle<> continuation, Waiter* before) {
-    waiter._continuation = continuation;
-    waiter.InsertBefore(before ? *before : _end);
-  }
+  void Add(Waiter& waiter, std::coroutine_handle<> continuation, Waiter* before);
 
   void MoveTo(WaitList& other, Waiter& waiter) {
     waiter.Unlink();
     waiter.InsertBefore(other._end);
   }
 
-  static void Resume(Waiter& waiter) {
-    waiter.Unlink();
-    waiter._continuation.resume();
-  }
+  static void Resume(Waiter& waiter);
 
   // Resumes everyone who waits now; whoever begins to wait meanwhile waits for the next time.
   void ResumeAll() {

@@ -33,7 +33,7 @@ Task<> Punch(SceneObject& object, float part, float seconds, int swings = 2);
 // Swings about its place by so many degrees, ever less.
 Task<> Shake(SceneObject& object, float degrees, float seconds, int swings = 5);
 
-// One movement at a time: starting a new one ends the one before.
+// One movement at a time: starting a new one ends the one before. A movement may start its own successor.
 class Movement {
  public:
   void Start(Task<> movement) {
