@@ -20,13 +20,16 @@ struct Journal {
   std::string text = {};
   double enterTime = 0;
   bool canExit = true;
+  bool canCreate = true;
 };
 
 // Writes "+Name" when it enters, "-Name" when it exits and "~Name" when it goes.
 template <char Name, class Payload = void>
 class TestState : public StateBase<Payload> {
  public:
-  explicit TestState(Journal& journal) : _journal(journal) {}
+  explicit TestState(Journal& journal) : _journal(journal) {
+    if (!journal.canCreate) throw std::runtime_error("cannot create");
+  }
   ~TestState() override { Write('~'); }
   Task<> OnExit() override {
     Write('-');
@@ -197,6 +200,17 @@ TEST_F(StateMachineTest, AfterAFailureTheNextTriggerRuns) {
   Run(machine->Start());
   EXPECT_EQ(Run(machine->Fire(Trigger::Broken)), "-M+B~M");
   EXPECT_EQ(Run(machine->Fire(Trigger::Menu)), "-B+M~B");
+}
+
+TEST_F(StateMachineTest, TriggersWorkAfterAStateCouldNotBeCreated) {
+  Run(machine->Start());
+  journal.canCreate = false;
+  EXPECT_EQ(Run(machine->Fire(Trigger::Level, 1)), "-M~M");
+  EXPECT_EQ(failure, "cannot create");
+  journal.canCreate = true;
+  EXPECT_EQ(Run(machine->Fire(Trigger::Level, 2)), "+L2");
+  Run(machine->Stop());
+  EXPECT_EQ(Run(machine->Fire(Trigger::Menu)), "");
 }
 
 TEST_F(StateMachineTest, RefusesWhatIsSetUpTwice) {

@@ -7,6 +7,10 @@ namespace Velmora {
 using Engine::NameOf;
 using Engine::Task;
 
+namespace {
+std::type_index TypeOf(const IState& state) { return typeid(state); }
+}  // namespace
+
 void StateMachineBase::AddHook(IStateMachineHook& hook) {
   if (std::ranges::find(_hooks, &hook) != _hooks.end()) {
     throw std::logic_error("This hook already attached to the state machine " +
@@ -40,6 +44,7 @@ Task<> StateMachineBase::FireWith(std::string trigger, Entry enter) {
 
 Task<> StateMachineBase::Stop() {
   co_await UntilIdle();
+  _leftState.reset();
   if (!_currentState) co_return;
   const Disposable busy = SetBusy();
   co_await Exit(*_currentState, std::nullopt);
@@ -47,20 +52,19 @@ Task<> StateMachineBase::Stop() {
 }
 
 const StateMachineBase::StateClass* StateMachineBase::FindTarget(const std::string& trigger) const {
-  if (!_currentState) {
+  if (!_currentState && !_leftState) {
     _logger.Error("State Machine 'StateMachine' is not initialized. Use 'Start' method.");
     return nullptr;
   }
-  const IState& state = *_currentState;
-  const auto configuration = _configurations.find(typeid(state));
+  const std::type_index state = _currentState ? TypeOf(*_currentState) : *_leftState;
+  const auto configuration = _configurations.find(state);
   if (configuration == _configurations.end()) {
-    _logger.Error("State Machine 'StateMachine' has no configuration for '{0}' state.",
-                  NameOf(typeid(state)));
+    _logger.Error("State Machine 'StateMachine' has no configuration for '{0}' state.", NameOf(state));
     return nullptr;
   }
   const auto target = configuration->second.find(trigger);
   if (target == configuration->second.end()) {
-    _logger.Error("State '{0}' is not configured for '{1}.{2}' trigger.", NameOf(typeid(state)), _triggerType,
+    _logger.Error("State '{0}' is not configured for '{1}.{2}' trigger.", NameOf(state), _triggerType,
                   trigger);
     return nullptr;
   }
@@ -76,6 +80,7 @@ Task<> StateMachineBase::ChangeTo(StateClass target, Entry enter) {
   const Disposable busy = SetBusy();
   if (_order == StateMachineOrder::DestroyFirst && _currentState) {
     co_await Exit(*_currentState, target.type);
+    _leftState = TypeOf(*_currentState);
     _loop.Retire(std::exchange(_currentState, nullptr));
   }
   std::shared_ptr<IState> state = target.create(_factory);

@@ -98,6 +98,8 @@ class StateMachineBase {
   ILogger& _logger;
   std::vector<IStateMachineHook*> _hooks;
   std::shared_ptr<IState> _currentState;
+  // The state left last. Its transitions apply if its successor could not be created.
+  std::optional<std::type_index> _leftState;
   bool _isBusy = false;
 };
 
