@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Files.h"
 #include "Modules/Logging/GlobalLogger.h"
 #include "Modules/Logging/LogsToCrashlytics.h"
@@ -51,6 +52,18 @@ TEST(LoggingTest, EveryLevelFindsItsPlaces) {
   EXPECT_EQ(Engine::ReadFile(folder.path / "Current.log"),
             "an earlier run\n1 of two\nwarning\ncritical\nerror\nnot saved: disk full\n");
   EXPECT_EQ(crashReporter.sent, "LogWarning: warning\nLogWarning: critical\nError: error\n");
+}
+
+TEST(LoggingTest, AFailedTaskReachesTheFile) {
+  const TemporaryFolder folder;
+  {
+    const auto file = LogManager::WriteTo(folder.path);
+    Engine::TaskScope().Start([]() -> Engine::Task<> {
+      std::rethrow_exception(diskFull);
+      co_return;
+    }());
+  }
+  EXPECT_THAT(Engine::ReadFile(folder.path / "Current.log").value_or(""), testing::HasSubstr("disk full"));
 }
 
 TEST(LoggingTest, AnUnwritableFileIsReportedOnce) {

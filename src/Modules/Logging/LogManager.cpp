@@ -43,11 +43,12 @@ class LogFile {
 };
 
 std::unique_ptr<LogFile> logFile;
+Engine::Connection consoleLines;
 
-void WriteToFile(std::string_view line) {
+void WriteToFile(const Engine::ConsoleLine& line) {
   if (!logFile) return;
   try {
-    logFile->Write(line);
+    logFile->Write(line.text);
   } catch (...) {
     logFile.reset();
     Engine::Console::WriteException("The log file cannot be written", std::current_exception());
@@ -66,14 +67,11 @@ class Logger : public ILogger {
 
   void Log(LogLevel level, const LogEntry& entry) override {
     if (!IsEnabled(level)) return;
-    std::string line = entry.ToString();
     if (entry.exception) {
-      Engine::Console::WriteException(line, entry.exception);
-      line += ": " + Engine::Console::Describe(entry.exception);
+      Engine::Console::WriteException(entry.ToString(), entry.exception);
     } else {
-      Engine::Console::Write(ConsoleLevels[static_cast<std::size_t>(level)], line);
+      Engine::Console::Write(ConsoleLevels[static_cast<std::size_t>(level)], entry.ToString());
     }
-    WriteToFile(line);
   }
 
  private:
@@ -89,6 +87,7 @@ ILogger& LogManager::GetLogger() {
 
 Disposable LogManager::WriteTo(std::filesystem::path folder) {
   logFile = std::make_unique<LogFile>(std::move(folder) / "Current.log");
+  consoleLines = Engine::Console::Written().Subscribe(WriteToFile);
   return Disposable([mine = logFile.get()] {
     if (logFile.get() == mine) logFile.reset();
   });

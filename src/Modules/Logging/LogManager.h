@@ -12,8 +12,9 @@ class LogManager {
  public:
   static ILogger& GetLogger();
 
-  // What is written goes to the console and, until the handle goes, to "Current.log" in this folder. The file
-  // grows from run to run; it is opened, and its writer thread started, by the first entry.
+  // Until the handle goes, every line of the console, a logger's or not, is also written to "Current.log" in
+  // this folder. The file grows from run to run; it is opened, and its writer thread started, by the first
+  // line.
   static Disposable WriteTo(std::filesystem::path folder);
 };
 
