@@ -43,9 +43,15 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
   AddFonts(_resources.fonts, _catalog);
 }
 
-Game::~Game() = default;
+// States and screens go first: their destructors may use any service.
+Game::~Game() {
+  _root.reset();
+  _loop.DestroyRetired();
+  _scene.Clear();
+  _loop.DestroyRetired();
+}
 
-void Game::Compose(bool hasFlow) {
+void Game::Compose() {
   Engine::ContainerBuilder builder;
   builder.Instance(_loop);
   builder.Single<Engine::Random>();
@@ -57,17 +63,20 @@ void Game::Compose(bool hasFlow) {
   builder.Instance(_templates);
   builder.Instance(_scene);
   CompositionRoot().Configure(builder);
-  if (hasFlow) builder.Single<RootGameController>().As<Engine::IInitializable>();
   builder.OnBuilt([this](Engine::Container& services) {
     for (const IView* view : services.Get<Engine::All<IView>>()) view->AddTo(_templates);
   });
   _services = builder.Build();
 }
 
-void Game::Start() { Compose(true); }
+void Game::Start() {
+  Compose();
+  _root = _services->Create<RootGameController>();
+  _root->Initialize();
+}
 
 void Game::ShowOnly(const std::string& address) {
-  Compose(false);
+  Compose();
   _templates.Create(address, _scene.Root());
 }
 

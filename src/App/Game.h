@@ -15,6 +15,8 @@
 
 namespace Tilvane {
 
+class RootGameController;
+
 struct Folders {
   std::string assets;
   std::string data;  // where the player's files lie
@@ -38,7 +40,7 @@ class Game : public Engine::ILifecycle {
   Engine::Task<> OnPause(bool isPaused) override;
 
  private:
-  void Compose(bool hasFlow);
+  void Compose();
 
   Engine::Loop _loop;
   Velmora::Disposable _log, _clock, _phases;
@@ -51,6 +53,7 @@ class Game : public Engine::ILifecycle {
   Engine::Templates _templates;
   Engine::Scene _scene;
   std::unique_ptr<Engine::Container> _services;
+  std::unique_ptr<RootGameController> _root;
 };
 
 }  // namespace Tilvane

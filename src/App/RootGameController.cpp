@@ -27,12 +27,19 @@ RootGameController::RootGameController(
 
 void RootGameController::Initialize() { _work.Start(Start()); }
 
+// What any feature may read when it starts. Each step may use the ones before it.
+Engine::Task<> RootGameController::LoadSharedData() {
+  co_await _startUp.configs.Init();
+  _startUp.device.TryLoad();
+  co_await _startUp.localization.Initialize();
+  co_await _startUp.user.Initialize();
+}
+
 Engine::Task<> RootGameController::MakeReady() {
   _startUp.sessions.Initialize();
   Velmora::SetCrashlyticsUserID(_startUp.crashReporter, _startUp.preferences);
   _errorReports.emplace(_startUp.crashReporter);
-  co_await _startUp.configs.Init();
-  _startUp.device.TryLoad();
+  co_await LoadSharedData();
   std::vector<Engine::Task<>> features;
   for (Velmora::IBootstrapInitialize* feature : _startUp.features) features.push_back(feature->Initialize());
   try {

@@ -3,6 +3,7 @@
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Navigation/RootStateMachineTrigger.h"
 #include "Features/Common/Screens/MainCanvas.h"
@@ -17,7 +18,7 @@
 namespace Tilvane {
 
 // Owns the flow of the whole game: one root state after another on the main canvas.
-class RootGameController : public Engine::IInitializable {
+class RootGameController {
  public:
   // What is made ready before the first state.
   struct StartUp {
@@ -26,6 +27,8 @@ class RootGameController : public Engine::IInitializable {
     Engine::Preferences& preferences;
     ConfigsContentSyncer& configs;
     DeviceDataProvider& device;
+    LocalizationService& localization;
+    UserDataProvider& user;
     const Engine::All<Velmora::IBootstrapInitialize>& features;
     IContentProvider& content;
     SegmentationSetup& segmentation;
@@ -37,10 +40,11 @@ class RootGameController : public Engine::IInitializable {
                      Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene,
                      IChangeRootStateNotifier& notifier, StartUp& startUp);
 
-  void Initialize() override;
+  void Initialize();
 
  private:
   Engine::Task<> Start();
+  Engine::Task<> LoadSharedData();
   Engine::Task<> MakeReady();
 
   std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> _stateMachine;

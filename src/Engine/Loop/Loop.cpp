@@ -114,6 +114,10 @@ void Loop::RunFrame(double seconds) {
   Run(Phase::Update);
   Run(Phase::LateUpdate);
   Run(Phase::EndOfFrame);
+  DestroyRetired();
+}
+
+void Loop::DestroyRetired() {
   // What goes may retire more.
   while (!_retired.empty()) std::exchange(_retired, {}).clear();
 }

@@ -104,6 +104,7 @@ class Loop {
 
   // Keeps something alive until this frame is over: nobody dies in the middle of their own call.
   void Retire(std::shared_ptr<void> retired) { _retired.push_back(std::move(retired)); }
+  void DestroyRetired();
 
  private:
   struct Watcher : Waiter {

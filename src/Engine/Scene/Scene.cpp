@@ -18,6 +18,13 @@ Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size)
 
 Scene::~Scene() { _root.reset(); }
 
+void Scene::Clear() {
+  while (!_root->_children.empty()) {
+    _root->_children.back()->Destroy();
+    Sweep();
+  }
+}
+
 void Scene::SetSize(Vec2 size, const Rect& safeArea) {
   if (size == Size() && safeArea == _safeArea) return;
   _safeArea = safeArea;

@@ -24,6 +24,9 @@ class Scene {
     return std::make_unique<SceneObject>(*this, std::move(name));
   }
 
+  // Destroys every object at once. Not to be called during a frame.
+  void Clear();
+
   // The canvas, and the part of it that no camera hole, rounded corner or banner covers. Both may change at
   // any time.
   Vec2 Size() const { return _root->Place().size; }

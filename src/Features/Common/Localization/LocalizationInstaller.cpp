@@ -44,7 +44,7 @@ class FontStyleAttribute : public IView {
 
 void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<Locales>().As<Locales, Engine::IInitializable>();
-  builder.Single<LocalizationService>().As<ILocalizationService, Velmora::IBootstrapInitialize>();
+  builder.Single<LocalizationService>().As<ILocalizationService, LocalizationService>();
   builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
   builder.Single<LocalizationFontsController>().As<Engine::IInitializable>();
   builder.Single<KeyAttribute>().As<IView>();

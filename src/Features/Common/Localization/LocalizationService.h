@@ -3,11 +3,11 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Async/Task.h"
 #include "Engine/Core/Signal.h"
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Localization/GameLanguage.h"
 #include "Features/Common/Localization/Locales.h"
-#include "Modules/StartUp/BootstrapInitialize.h"
 #include "Platform/CrashReporter.h"
 
 namespace Tilvane {
@@ -29,11 +29,11 @@ class ILocalizationService {
   Engine::Signal<GameLanguage> LanguageChanged;
 };
 
-class LocalizationService : public ILocalizationService, public Velmora::IBootstrapInitialize {
+class LocalizationService : public ILocalizationService {
  public:
   LocalizationService(Locales& locales, IConfigsProvider& configs, Velmora::CrashReporter& crashReporter);
 
-  Engine::Task<> Initialize() override;
+  Engine::Task<> Initialize();
 
   GameLanguage CurrentLanguage() const override;
   const std::string& GetCurrentLocaleUpper() const override;

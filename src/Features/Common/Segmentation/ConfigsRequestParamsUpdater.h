@@ -3,6 +3,7 @@
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Modules/StartUp/BootstrapInitialize.h"
 
 namespace Tilvane {
 

@@ -3,26 +3,26 @@
 #include <memory>
 #include <string>
 
+#include "Engine/Async/Task.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Signal.h"
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/Level/LevelType.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/User/UserData.h"
-#include "Modules/StartUp/BootstrapInitialize.h"
 #include "Modules/Storage/SavedRecord.h"
 
 namespace Tilvane {
 
 // The player's record and what changes in it by more than an assignment. Features change their own part of
 // UserData() in place and call Save. The operations here save by themselves unless it says otherwise.
-class UserDataProvider : public Velmora::IBootstrapInitialize {
+class UserDataProvider {
  public:
   UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
                    const IConfigsProvider& configs, Engine::Random& random);
 
   // Reads the record and brings it up to date; the next Save writes that.
-  Engine::Task<> Initialize() override;
+  Engine::Task<> Initialize();
   Engine::Signal<> UserDataInitalized;
 
   Record::UserData& UserData() { return *_user; }

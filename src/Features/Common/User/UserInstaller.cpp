@@ -5,7 +5,7 @@
 namespace Tilvane {
 
 void UserInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<UserDataProvider>().As<UserDataProvider, Velmora::IBootstrapInitialize>();
+  builder.Single<UserDataProvider>();
 }
 
 }  // namespace Tilvane
