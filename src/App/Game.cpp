@@ -25,8 +25,9 @@ int PageSize(const Engine::CanvasFit& fit) { return fit.size.x * fit.pixelScale 
 
 }  // namespace
 
-Game::Game(const Folders& folders, const Engine::CanvasFit& fit)
-    : _loop(Engine::Loop::DeviceTime()),
+Game::Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller extra)
+    : _extra(std::move(extra)),
+      _loop(Engine::Loop::DeviceTime()),
       _log(Velmora::LogManager::WriteTo(folders.data)),
       _clock(Velmora::DateTimeWrapper::SetDeviceClock(_loop.WallTime())),
       _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),
@@ -63,6 +64,7 @@ void Game::Compose() {
   builder.Instance(_templates);
   builder.Instance(_scene);
   CompositionRoot().Configure(builder);
+  if (_extra) _extra(builder);
   builder.OnBuilt([this](Engine::Container& services) {
     for (const IView* view : services.Get<Engine::All<IView>>()) view->AddTo(_templates);
   });

@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "App/ExtraInstaller.h"
 #include "Engine/Assets/Preferences.h"
 #include "Engine/Container/Container.h"
 #include "Engine/Scene/Scene.h"
@@ -25,7 +26,7 @@ struct Folders {
 // The whole game but for its window. Whoever owns it runs the loop and draws the scene.
 class Game : public Engine::ILifecycle {
  public:
-  Game(const Folders& folders, const Engine::CanvasFit& fit);
+  Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller extra = {});
   ~Game() override;
 
   // Begins with the first state. Instead, one template may be put on the screen and nothing else.
@@ -42,6 +43,7 @@ class Game : public Engine::ILifecycle {
  private:
   void Compose();
 
+  ExtraInstaller _extra;
   Engine::Loop _loop;
   Velmora::Disposable _log, _clock, _phases;
   Engine::Catalog _catalog;

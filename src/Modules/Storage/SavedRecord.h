@@ -1,5 +1,6 @@
 #pragma once
 
+#include <stdexcept>
 #include <string>
 #include <utility>
 
@@ -17,15 +18,26 @@ class SavedRecord {
   SavedRecord& operator=(const SavedRecord&) = delete;
   ~SavedRecord() { _storage.Flush(); }
 
-  T& operator*() { return _value; }
-  const T& operator*() const { return _value; }
-  T* operator->() { return &_value; }
-  const T* operator->() const { return &_value; }
+  // These throw std::logic_error before Load, which would overwrite whatever was read or changed.
+  T& operator*() { return *operator->(); }
+  const T& operator*() const { return *operator->(); }
+  T* operator->() {
+    RequireLoaded();
+    return &_value;
+  }
+  const T* operator->() const {
+    RequireLoaded();
+    return &_value;
+  }
+  void RequireLoaded() const {
+    if (!_isLoaded) throw std::logic_error("The record \"" + _key + "\" is used before it is loaded.");
+  }
 
   // Starts a new record where no file can be read.
   void Load() {
     _value = T();
     _storage.Read(_key, [this](const std::string& text) { return FromJson(text, _value); });
+    _isLoaded = true;
   }
 
   // May be called as often as something changes: the file is written once, when the frame ends.
@@ -35,7 +47,7 @@ class SavedRecord {
 
   // Deletes the file and starts a new record, which is not written in this run.
   void Clear() {
-    _isCleared = true;
+    _isCleared = _isLoaded = true;
     _value = T();
     _storage.Delete(_key);
   }
@@ -44,6 +56,7 @@ class SavedRecord {
   IStorage& _storage;
   std::string _key;
   T _value;
+  bool _isLoaded = false;
   bool _isCleared = false;
 };
 

@@ -29,8 +29,7 @@ UserDataProvider::UserDataProvider(Velmora::IStorage& storage, ILevelsConverterH
     : _user(storage, Velmora::StoragePaths::FileUserStorageKey),
       _levels(levels),
       _configs(configs),
-      _random(random),
-      _level(_user->defaultLevelData) {}
+      _random(random) {}
 
 Engine::Task<> UserDataProvider::Initialize() {
   _user.Load();
@@ -197,17 +196,18 @@ void UserDataProvider::SelectPictureLevelData() {
   Save();
 }
 
-void UserDataProvider::IncreaseLevelAttempts() { Count(_level->levelAttempt); }
-void UserDataProvider::ResetLevelAttempts() { Set(_level->levelAttempt, 0); }
+void UserDataProvider::IncreaseLevelAttempts() { Count(LevelData()->levelAttempt); }
+void UserDataProvider::ResetLevelAttempts() { Set(LevelData()->levelAttempt, 0); }
 
 int UserDataProvider::GetCategoryIndex(const std::string& category) const {
-  return static_cast<int>(std::ranges::find(_level->allCategories, category) - _level->allCategories.begin());
+  return static_cast<int>(std::ranges::find(LevelData()->allCategories, category) -
+                          LevelData()->allCategories.begin());
 }
 
 int UserDataProvider::LevelTime() const { return WholeSeconds(_user->levelTime); }
 int UserDataProvider::TutorialTime() const { return WholeSeconds(_user->tutorialTime); }
-int UserDataProvider::LimitationTimePassed() const { return WholeSeconds(_level->limitationTimePassed); }
-int UserDataProvider::LimitationTimeLeft() const { return WholeSeconds(_level->LimitationTimeLeft()); }
+int UserDataProvider::LimitationTimePassed() const { return WholeSeconds(LevelData()->limitationTimePassed); }
+int UserDataProvider::LimitationTimeLeft() const { return WholeSeconds(LevelData()->LimitationTimeLeft()); }
 
 void UserDataProvider::UpdateLevelTime(float time, bool save) {
   _user->levelTime = time;
@@ -220,12 +220,12 @@ void UserDataProvider::UpdateTutorialTime(float time, bool save) {
 }
 
 void UserDataProvider::UpdateLimitationTime(float time, bool save) {
-  _level->limitationTimePassed = std::min(time, _level->limitationTimeLimit);
+  LevelData()->limitationTimePassed = std::min(time, LevelData()->limitationTimeLimit);
   if (save) Save();
 }
 
 void UserDataProvider::IncreaseLimitationTimeLimit(float seconds) {
-  _level->IncreaseLimitationTimeLimit(seconds);
+  LevelData()->IncreaseLimitationTimeLimit(seconds);
   Save();
 }
 

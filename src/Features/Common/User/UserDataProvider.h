@@ -46,7 +46,10 @@ class UserDataProvider {
 
   // The level being played: the one that was selected last, even when a new one has taken its place in the
   // record, as after a win. Never null.
-  const std::shared_ptr<Record::LevelData>& LevelData() const { return _level; }
+  const std::shared_ptr<Record::LevelData>& LevelData() const {
+    _user.RequireLoaded();
+    return _level;
+  }
 
   void SelectDefaultLevelData();                       // does not save
   void SelectDailyLevelData(const std::string& date);  // does not save
@@ -54,7 +57,7 @@ class UserDataProvider {
   void SelectPictureLevelData();
 
   // Lays the selected level out anew; boards that show it are over. Does not save.
-  void SetNewLevelData(Record::LevelData levelData) { *_level = std::move(levelData); }
+  void SetNewLevelData(Record::LevelData levelData) { *LevelData() = std::move(levelData); }
   void IncreaseLevelAttempts();
   void ResetLevelAttempts();
   // Its place among the level's categories, or their number.
