@@ -79,6 +79,7 @@ void Game::Start() {
 
 void Game::ShowOnly(const std::string& address) {
   Compose();
+  _services->Get<DeviceDataProvider>().TryLoad();
   _templates.Create(address, _scene.Root());
 }
 

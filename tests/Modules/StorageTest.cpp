@@ -117,6 +117,7 @@ TEST_F(StorageTest, WhereverAWriteEndsTheOldOrTheNewRecordIsThere) {
 TEST_F(StorageTest, AFrameWritesOnceAndAWorkerDoesIt) {
   const auto storage = Open();
   SavedRecord<Progress> record(*storage, "user_data.sav");
+  record.Load();
   int texts = 0;
   storage->Write("ads_data.sav", [&](std::string& text) { text = std::to_string(++texts); });
   storage->Write("ads_data.sav", [&](std::string& text) { text = std::to_string(++texts); });

@@ -89,7 +89,7 @@ class AudioTest : public testing::Test {
     builder.Instance(Velmora::LogWrapperManager::GetLogger());
     builder.Instance(device);
     AudioInstaller::Install(builder);
-    builder.Instance(speaker).As<Engine::ISpeaker>();
+    builder.Replace<Engine::ISpeaker>(speaker);
     services = builder.Build();
     for (const IView* view : services->Get<Engine::All<IView>>()) view->AddTo(stage.templates);
   }

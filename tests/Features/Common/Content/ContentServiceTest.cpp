@@ -68,7 +68,7 @@ class ContentServiceTest : public testing::Test {
     builder.Instance(Velmora::LogWrapperManager::GetLogger());
     ConfigInstaller::Install(builder);
     ContentInstaller::Install(builder);
-    builder.Instance(configs).As<IConfigsProvider>();
+    builder.Replace<IConfigsProvider>(configs);
     builder.Instance(network).As<Velmora::IInternetReachabilityProvider>();
     builder.Instance(login).As<Velmora::IBackendLogin>();
     builder.Instance(backend).As<Velmora::IAuthorizedHttpRequestService>();

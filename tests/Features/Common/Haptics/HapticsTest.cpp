@@ -77,7 +77,7 @@ TEST_F(DeviceSettingsTest, WhateverIsPressedVibrates) {
   builder.Instance(settings);
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   HapticsInstaller::Install(builder);
-  builder.Instance(phone).As<Velmora::Vibrator>();
+  builder.Replace<Velmora::Vibrator>(phone);
   const auto services = builder.Build();
   Start(services->Get<Velmora::IBootstrapInitialize>());
   services->Get<IView>().AddTo(stage.templates);
@@ -97,6 +97,7 @@ TEST_F(DeviceSettingsTest, WhateverIsPressedVibrates) {
 TEST_F(DeviceSettingsTest, TheGameStartsInItsPresentLook) {
   const FixedConfigs configs;
   AppearanceService appearance(configs, settings);
+  settings.TryLoad();
   settings.DeviceData().appearanceData.ChangeAppearance(AppearanceType::Wood);
   settings.Save();
   Start(appearance);

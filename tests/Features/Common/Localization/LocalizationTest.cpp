@@ -154,6 +154,7 @@ TEST_F(LocalizationTest, TilesHaveTheStyleThatThePlayerOrTheConfigurationChose) 
   using Device::FontType;
   MemoryStorage storage;
   DeviceDataProvider deviceData(storage);
+  deviceData.TryLoad();
   const FontDataConfigProvider config{configs};
   FontSettingsProvider fonts(deviceData, *service, config);
   const auto styleAtStart = [&](bool isEnabled, const char* defaultFont) {
