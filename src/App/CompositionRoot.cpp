@@ -8,6 +8,7 @@
 #include "Modules/MemoryContexts/MemoryContext.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Storage/StorageService.h"
+#include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
 
@@ -22,6 +23,8 @@ CompositionRoot::CompositionRoot() {
 }
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
+  static Velmora::BuildKind forPlayers;  // the developer build replaces it
+  builder.Instance(forPlayers);
   builder.Single<Velmora::Device>();
   builder.Single<Velmora::CrashReporter>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());

@@ -13,4 +13,9 @@ struct BuildInfo {
 
 const BuildInfo& LoadBuildInfo();
 
+// Which of the two programs is running. A service takes "const BuildKind& build" in its constructor.
+struct BuildKind {
+  bool isDeveloper = false;
+};
+
 }  // namespace Velmora

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Widgets/Button.h"
+#include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Screens/SingleButtonPopup.h"
+#include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
@@ -73,7 +75,7 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
       case 0: player.Tap(place()); break;
       case 1:
         for (const char* hint : {"ShowColorHint", "CategoryHint", "Anagram", "Blanks"}) {
-          if (player.Find(hint)) player.Tap(hint);
+          player.TryTap(hint);
         }
         break;
       case 2:

@@ -2,13 +2,12 @@
 
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
+#include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Screens/SingleButtonPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Sessions/SessionService.h"
-#include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
-#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -29,26 +28,12 @@ TEST(StartTest, EveryLaunchIsCountedOnADeviceWithOneId) {
   }
 }
 
-struct DefaultRemoteConfigs {
-  Config::RemoteConfigs remoteConfigs;
-  RECORD_FIELDS(remoteConfigs)
-};
-
-std::string Configured(ChangedAssets& assets, const std::function<void(Config::RemoteConfigs&)>& change) {
-  DefaultRemoteConfigs configs;
-  Velmora::FromJson(Engine::Catalog(ShippedAssets()).ReadText("DefaultRemoteConfigs"), configs);
-  change(configs.remoteConfigs);
-  assets.Write("DefaultRemoteConfigs", Velmora::ToJson(configs));
-  return assets.Path();
-}
-
 TEST(StartTest, APlayerIsPutIntoAGroupWhenItIsTime) {
-  ChangedAssets assets;
-  Player player(Configured(assets, [](Config::RemoteConfigs& configs) {
+  Player player({.configure = [](Config::RemoteConfigs& configs) {
     configs.segmentationData.enabled = true;
     configs.segmentationData.locale = configs.application.localizationEnable;
     configs.segmentationData.segmentationInfoList = {{"calm", 0}, {"keen", 20}};
-  }));
+  }});
   const auto user = [&]() -> UserDataProvider& {
     return player.TheGame().Services().Get<UserDataProvider>();
   };
@@ -61,10 +46,9 @@ TEST(StartTest, APlayerIsPutIntoAGroupWhenItIsTime) {
 
 TEST(StartTest, HardLevelsAreMarkedWhileTheyAreSwitchedOn) {
   for (const bool isSwitchedOn : {true, false}) {
-    ChangedAssets assets;
-    LevelPlayer player(20, Configured(assets, [&](Config::RemoteConfigs& configs) {
+    LevelPlayer player(20, {.configure = [&](Config::RemoteConfigs& configs) {
                          configs.application.hardLevelsEnabled = isSwitchedOn;
-                       }));
+                       }});
     EXPECT_EQ(player.Find("hard") != nullptr, isSwitchedOn);
   }
 }

@@ -14,9 +14,9 @@ namespace Tilvane {
 // The shipped assets, but for what a test wants to be otherwise.
 class ChangedAssets {
  public:
-  ChangedAssets() {
-    std::filesystem::create_directory_symlink(ShippedAssets(), _folder.path / "shipped");
-    const Engine::Catalog shipped(ShippedAssets());
+  explicit ChangedAssets(const std::string& original = ShippedAssets()) {
+    std::filesystem::create_directory_symlink(original, _folder.path / "shipped");
+    const Engine::Catalog shipped(original);
     for (const auto& [address, file] : shipped.Entries()) _paths[address] = "shipped/" + file.path;
   }
 

@@ -1,16 +1,17 @@
+#include "App/Run.h"
+
 #include <cstdio>
 #include <filesystem>
-#include <fstream>
 
 #include "App/Game.h"
 #include "App/Options.h"
-#include "Engine/Draw/SoftScreen.h"
+#include "Engine/Scene/Shot.h"
 #include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
 
-namespace {
+namespace Tilvane {
 
-using namespace Tilvane;
+namespace {
 
 // The assets lie beside the program.
 std::string AssetsFolder() {
@@ -24,24 +25,17 @@ void Open(Game& game, const Options& options) {
 }
 
 // Plays two seconds without a window and keeps the last frame.
-void TakeShot(const Options& options) {
+void TakeShot(const Options& options, const ExtraInstaller& extra) {
   const Engine::CanvasFit fit(options.width, options.height);
-  Game game({AssetsFolder(), options.dataFolder}, fit);
+  Game game({AssetsFolder(), options.dataFolder}, fit, extra);
   Open(game, options);
   game.Loop().Advance(2);
-  Engine::DrawList frame;
-  game.Scene().Draw(frame, fit.pixelScale);
-  Engine::SoftScreen screen(options.width, options.height);
-  screen.Show(frame, game.Scene().Resources().atlas);
-  const auto png = Engine::EncodePng(screen.Pixels());
-  std::ofstream file(options.shotFile, std::ios::binary);
-  file.write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-  if (!file.flush()) throw std::runtime_error("Can't write " + options.shotFile + ".");
+  Engine::WriteShot(game.Scene(), options.width, options.height, options.shotFile);
 }
 
-void Play(const Options& options) {
+void Play(const Options& options, const ExtraInstaller& extra) {
   Engine::Window window("Tilvane", options.width, options.height);
-  Game game({AssetsFolder(), options.dataFolder}, window.Fit());
+  Game game({AssetsFolder(), options.dataFolder}, window.Fit(), extra);
   Open(game, options);
   const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe(
       [&] { options.isOnce ? window.Close() : game.Services().Get<Engine::Speaker>().Open(); });
@@ -50,17 +44,19 @@ void Play(const Options& options) {
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int Run(int count, char** arguments, const ExtraInstaller& extra) {
   try {
     const Options options = Options::Parse({arguments, static_cast<std::size_t>(count)});
     if (options.isHelp) {
       std::puts(Options::Help());
       return 0;
     }
-    options.shotFile.empty() ? Play(options) : TakeShot(options);
+    options.shotFile.empty() ? Play(options, extra) : TakeShot(options, extra);
     return 0;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;
   }
 }
+
+}  // namespace Tilvane

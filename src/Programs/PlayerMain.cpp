@@ -1,0 +1,3 @@
+#include "App/Run.h"
+
+int main(int count, char** arguments) { return Tilvane::Run(count, arguments); }

@@ -1,0 +1,269 @@
+#include "Support/Player.h"
+
+#include <fstream>
+#include <map>
+#include <optional>
+
+#include "Engine/Core/Files.h"
+#include "Engine/Core/Random.h"
+#include "Engine/Scene/Shot.h"
+#include "Features/Common/Config/RemoteConfigs.h"
+#include "Features/Shell/Developer/DeveloperInstaller.h"
+#include "Modules/Clock/DateTime.h"
+#include "Modules/InternetReachability/InternetReachability.h"
+#include "Platform/Device.h"
+#include "Support/ChangedAssets.h"
+#include "Support/Sight.h"
+
+namespace Tilvane {
+
+namespace fs = std::filesystem;
+using Engine::SceneObject;
+
+namespace {
+
+struct TestDevice : Velmora::Device {
+  explicit TestDevice(const PlayerSetup& setup) : setup(setup) {}
+  std::string Language() const override { return setup.language; }
+  const PlayerSetup& setup;
+};
+
+struct TestNetwork : Velmora::IInternetReachabilityProvider {
+  explicit TestNetwork(const PlayerSetup& setup) : setup(setup) {}
+  bool IsReachable() const override { return setup.isOnline; }
+  const PlayerSetup& setup;
+};
+
+struct DefaultRemoteConfigs {
+  Config::RemoteConfigs remoteConfigs;
+  RECORD_FIELDS(remoteConfigs)
+};
+
+std::string ConfiguredText(const PlayerSetup& setup) {
+  DefaultRemoteConfigs configs;
+  Velmora::FromJson(Engine::Catalog(setup.assets).ReadText("DefaultRemoteConfigs"), configs);
+  setup.configure(configs.remoteConfigs);
+  return Velmora::ToJson(configs);
+}
+
+// Seconds since 1970 in UTC.
+double WallTimeOf(const std::string& date) {
+  const auto local = Velmora::ParseDateTime(date, "yyyy-MM-dd HH:mm");
+  if (!local) throw std::invalid_argument("A date is written like 2026-03-10 12:00, not " + date + ".");
+  std::chrono::sys_time<Velmora::Ticks> time(local->time.time_since_epoch());
+  // Twice, since the first guess may lie on the other side of a change to or from summer time.
+  for (int pass = 0; pass < 2; ++pass) time += *local - Velmora::DateTime::FromUtc(time);
+  return std::chrono::duration<double>(time.time_since_epoch()).count();
+}
+
+// The contents of a data folder without its logs.
+using SavedFiles = std::map<fs::path, std::string>;
+
+SavedFiles ReadFiles(const fs::path& folder) {
+  SavedFiles files;
+  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    if (!entry.is_regular_file() || entry.path().extension() == ".log") continue;
+    if (auto text = Engine::ReadFile(entry)) files[entry] = std::move(*text);
+  }
+  return files;
+}
+
+void RestoreFiles(const fs::path& folder, const SavedFiles& files) {
+  for (const auto& [path, text] : ReadFiles(folder)) fs::remove(path);
+  for (const auto& [path, text] : files) {
+    fs::create_directories(path.parent_path());
+    std::ofstream(path, std::ios::binary) << text;
+  }
+}
+
+// Of several objects with one name, the player means the one that is not covered.
+SceneObject* TapTarget(const SceneObject& root, std::string_view name) {
+  const auto visible = Sight::VisibleBelow(root, name);
+  const auto free = std::ranges::find_if(visible, [](auto* object) { return !Sight::CoverOf(*object); });
+  return free != visible.end() ? *free : visible.empty() ? nullptr : visible.front();
+}
+
+}  // namespace
+
+// What lives from a launch to the end of that run.
+struct Player::Session {
+  explicit Session(const PlayerSetup& setup) : device(setup), network(setup) {}
+
+  TestDevice device;
+  TestNetwork network;
+  Engine::Random random;
+  std::optional<ChangedAssets> assets;
+  std::unique_ptr<Game> game;
+  Engine::Connection saving;
+};
+
+Player::Player(PlayerSetup setup) : _setup(std::move(setup)), _time(WallTimeOf(_setup.date)) { Launch(); }
+
+Player::~Player() = default;
+
+// --- Starting and ending ---
+
+void Player::Launch() {
+  Quit();
+  _session = std::make_unique<Session>(_setup);
+  // Another seed for every launch, or else random ids would repeat.
+  _session->random.Seed(_setup.seed + 1000 * _launches++);
+  if (_setup.configure) {
+    _session->assets.emplace(_setup.assets).Write("DefaultRemoteConfigs", ConfiguredText(_setup));
+  }
+  const Folders folders{_session->assets ? _session->assets->Path() : _setup.assets, _folder.path.string()};
+  _session->game = std::make_unique<Game>(folders, Engine::CanvasFit(_setup.width, _setup.height),
+                                          [this](Engine::ContainerBuilder& builder) { Install(builder); });
+  SetTime(_time);
+  TheGame().Start();
+  // Frames run much faster than real time here. Without waiting for the disk, chance would decide what a kill
+  // leaves behind.
+  _session->saving = TheGame().Loop().During(Engine::Phase::EndOfFrame).Subscribe([this] {
+    Get<Velmora::IStorage>().Flush();
+    _frameSaved();
+  });
+  Wait(0.1);
+}
+
+void Player::Install(Engine::ContainerBuilder& builder) {
+  if (_setup.isDeveloper) DeveloperInstaller::Install(builder);
+  builder.Replace<Engine::Random>(_session->random);
+  builder.Replace<Velmora::Device>(_session->device);
+  builder.Replace<Velmora::IInternetReachabilityProvider>(_session->network);
+  if (_setup.install) _setup.install(builder);
+}
+
+void Player::Quit() {
+  if (!_session) return;
+  Engine::TaskScope pause;
+  pause.Start(TheGame().OnPause(true));
+  Wait(0.1);
+  EXPECT_TRUE(pause.IsIdle());
+  pause.Cancel();
+  _time = Time();
+  _session.reset();
+}
+
+void Player::Kill() {
+  _time = Time();
+  // The game's destructors have to run in a test. What they write is undone.
+  const SavedFiles files = ReadFiles(_folder.path);
+  _session.reset();
+  RestoreFiles(_folder.path, files);
+}
+
+void Player::KillAtEveryFrame(const std::function<void()>& flow, const std::function<void()>& check) {
+  struct Moment {
+    int frame;
+    double time;
+    SavedFiles files;
+  };
+  std::vector<Moment> moments{{0, Time(), ReadFiles(_folder.path)}};
+  {
+    int frame = 0;
+    const Engine::Connection recording = _frameSaved.Subscribe([&] {
+      Moment now{++frame, Time(), ReadFiles(_folder.path)};
+      if (now.files != moments.back().files) moments.push_back(std::move(now));
+    });
+    flow();
+  }
+  for (const Moment& moment : moments) {
+    SCOPED_TRACE("Killed after frame " + std::to_string(moment.frame));
+    _session.reset();
+    RestoreFiles(_folder.path, moment.files);
+    SetTime(moment.time);
+    Launch();
+    check();
+  }
+}
+
+// --- The phone ---
+
+void Player::SetDate(const std::string& date) { SetTime(WallTimeOf(date)); }
+
+void Player::SkipTime(std::chrono::seconds duration) {
+  SetTime(Time() + static_cast<double>(duration.count()));
+}
+
+void Player::SetTime(double time) {
+  _time = time;
+  if (_session) TheGame().Loop().WallTime().SkipTo(time);
+}
+
+double Player::Time() const { return _session ? TheGame().Loop().WallTime().Now() : _time; }
+
+// --- Waiting ---
+
+void Player::Wait(double seconds) { TheGame().Loop().Advance(seconds); }
+
+bool Player::WaitUntil(const std::function<bool()>& condition, double seconds) {
+  for (double waited = 0; !condition(); waited += Engine::Loop::FrameTime) {
+    if (waited >= seconds) {
+      ADD_FAILURE() << "It has not happened within " << seconds << " seconds.";
+      return false;
+    }
+    Wait(Engine::Loop::FrameTime);
+  }
+  return true;
+}
+
+bool Player::WaitFor(std::string_view name, double seconds) {
+  SCOPED_TRACE("Waiting for " + std::string(name));
+  return WaitUntil([&] { return Find(name) != nullptr; }, seconds);
+}
+
+// --- Looking ---
+
+SceneObject* Player::Find(std::string_view name) const {
+  const auto visible = Sight::VisibleBelow(TheGame().Scene().Root(), name);
+  return visible.empty() ? nullptr : visible.front();
+}
+
+std::vector<SceneObject*> Player::Buttons() const {
+  auto buttons = Sight::VisibleBelow(TheGame().Scene().Root());
+  std::erase_if(buttons, [](const SceneObject* object) { return !Sight::IsPressable(*object); });
+  return buttons;
+}
+
+void Player::Shot(const std::string& path) {
+  Engine::WriteShot(TheGame().Scene(), _setup.width, _setup.height, path);
+}
+
+// --- Touching ---
+
+void Player::Tap(std::string_view name) {
+  SceneObject* target = TapTarget(TheGame().Scene().Root(), name);
+  ASSERT_TRUE(target) << "There is no " << name << " to tap.";
+  Tap(*target);
+}
+
+void Player::Tap(SceneObject& object) {
+  const SceneObject* cover = Sight::CoverOf(object);
+  ASSERT_FALSE(cover) << object.Name() << " is covered by " << cover->Name() << ".";
+  TapAt(object.CanvasRect().Center());
+}
+
+bool Player::TryTap(std::string_view name) {
+  SceneObject* target = TapTarget(TheGame().Scene().Root(), name);
+  if (!target || Sight::CoverOf(*target)) return false;
+  Tap(*target);
+  return true;
+}
+
+void Player::TapAt(Engine::Vec2 position) {
+  Press(position);
+  Wait(0.05);
+  Lift();
+  Wait(0.05);
+}
+
+void Player::Press(Engine::Vec2 position) { TheGame().Scene().Pointer().Press(position); }
+void Player::MoveTo(Engine::Vec2 position) { TheGame().Scene().Pointer().Move(position); }
+void Player::Lift() { TheGame().Scene().Pointer().Release(); }
+
+Game& Player::TheGame() const {
+  if (!_session || !_session->game) throw std::logic_error("The game is not running: launch it first.");
+  return *_session->game;
+}
+
+}  // namespace Tilvane
