@@ -48,6 +48,7 @@ void SaveAfterAMove(benchmark::State& state) {
   Engine::Preferences preferences;
   Velmora::FileStorage storage(loop, preferences, folder.path);
   Velmora::SavedRecord<Record::UserData> user(storage, "user_data.sav");
+  user.Load();
   *user = MakeVeteran(static_cast<int>(state.range()));
   for (auto _ : state) {
     user.Save();

@@ -26,7 +26,8 @@ int PageSize(const Engine::CanvasFit& fit) { return fit.size.x * fit.pixelScale 
 }  // namespace
 
 Game::Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller extra)
-    : _extra(std::move(extra)),
+    : _lock(folders.data),
+      _extra(std::move(extra)),
       _loop(Engine::Loop::DeviceTime()),
       _log(Velmora::LogManager::WriteTo(folders.data)),
       _clock(Velmora::DateTimeWrapper::SetDeviceClock(_loop.WallTime())),

@@ -12,6 +12,7 @@
 #include "Engine/Window/Lifecycle.h"
 #include "Modules/Di/Disposable.h"
 #include "Modules/Storage/DataFolder.h"
+#include "Modules/Storage/DataFolderLock.h"
 #include "Modules/Storage/FileStorage.h"
 
 namespace Tilvane {
@@ -43,6 +44,7 @@ class Game : public Engine::ILifecycle {
  private:
   void Compose();
 
+  Velmora::DataFolderLock _lock;  // first, before the log or any other file is opened
   ExtraInstaller _extra;
   Engine::Loop _loop;
   Velmora::Disposable _log, _clock, _phases;

@@ -34,6 +34,10 @@ void TakeShot(const Options& options, const ExtraInstaller& extra) {
 }
 
 void Play(const Options& options, const ExtraInstaller& extra) {
+  // Tried once before the game takes it, so that a second instance opens no window.
+  {
+    const Velmora::DataFolderLock trial(options.dataFolder);
+  }
   Engine::Window window("Tilvane", options.width, options.height);
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), extra);
   Open(game, options);

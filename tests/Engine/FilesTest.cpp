@@ -4,6 +4,7 @@
 #include "Engine/Assets/Preferences.h"
 #include "Engine/Core/Files.h"
 #include "Support/TemporaryFolder.h"
+#include "Support/UnreadableFile.h"
 
 namespace Engine {
 namespace {
@@ -72,7 +73,22 @@ TEST(PreferencesTest, AnUnreadableFileIsSetAside) {
   WriteFileSafely(file, R"({"count": 5, "name": )");
   Preferences(file).Set("count", 1);
   EXPECT_EQ(Preferences(file).Get<int>("count"), 1);
-  EXPECT_TRUE(fs::exists(folder.path / "preferences.json.unreadable"));
+
+  WriteFileSafely(file, "damaged again");
+  EXPECT_FALSE(Preferences(file).Has("count"));
+  EXPECT_EQ(ReadFile(folder.path / "preferences.json.unreadable"), R"({"count": 5, "name": )");
+  EXPECT_EQ(ReadFile(folder.path / "preferences.json.unreadable.2"), "damaged again");
+}
+
+TEST(PreferencesTest, APassingReadErrorLosesNothing) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  Preferences(file).Set("count", 5);
+  {
+    const UnreadableFile error(file);
+    Preferences(file).Set("count", 1);
+  }
+  EXPECT_EQ(Preferences(file).Get<int>("count"), 5);
 }
 
 }  // namespace

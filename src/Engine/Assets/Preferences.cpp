@@ -8,12 +8,21 @@
 namespace Engine {
 
 Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
+  const auto setAside = [this] {
+    std::error_code ignored;
+    std::filesystem::rename(_file, UnusedAsidePath(_file), ignored);
+  };
+  if (IsDirectory(_file)) setAside();
   try {
     _values = Read(_file);
-  } catch (...) {
+  } catch (const std::filesystem::filesystem_error&) {
+    // The error may pass, so the file stays as it is for the next run.
+    Console::WriteException("The preferences cannot be read and are not saved in this run",
+                            std::current_exception());
+    _file.clear();
+  } catch (const nlohmann::json::exception&) {
     Console::WriteException("The preferences cannot be read and start anew", std::current_exception());
-    std::error_code ignored;
-    std::filesystem::rename(_file, _file.string() + ".unreadable", ignored);
+    setAside();
   }
 }
 

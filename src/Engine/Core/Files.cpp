@@ -2,12 +2,15 @@
 
 #include <cerrno>
 #include <cstdio>
+#include <fcntl.h>
 #include <memory>
 #include <unistd.h>
 
 namespace Engine {
 
 namespace {
+
+constexpr const char* AsideSuffix = ".unreadable";
 
 using File = std::unique_ptr<std::FILE, decltype([](std::FILE* file) { std::fclose(file); })>;
 
@@ -45,6 +48,38 @@ void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
   // Flushed, or else the new name could reach the disk before the text does.
   WriteFile(temporary, text);
   std::filesystem::rename(temporary, path);
+}
+
+void SyncFolder(const std::filesystem::path& folder) {
+  const int descriptor = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+  if (descriptor < 0) return;
+  ::fsync(descriptor);
+  ::close(descriptor);
+}
+
+bool IsDirectory(const std::filesystem::path& path) {
+  std::error_code unknown;
+  return std::filesystem::is_directory(path, unknown);
+}
+
+std::filesystem::path UnusedAsidePath(const std::filesystem::path& path) {
+  const std::string first = path.string() + AsideSuffix;
+  std::string aside = first;
+  std::error_code unknown;
+  for (int copy = 2; std::filesystem::exists(aside, unknown); ++copy)
+    aside = first + "." + std::to_string(copy);
+  return aside;
+}
+
+std::vector<std::filesystem::path> FilesSetAside(const std::filesystem::path& path) {
+  const std::string prefix = path.filename().string() + AsideSuffix;
+  std::vector<std::filesystem::path> files;
+  std::error_code noFolder;
+  for (const auto& entry : std::filesystem::directory_iterator(path.parent_path(), noFolder)) {
+    if (entry.is_regular_file() && entry.path().filename().string().starts_with(prefix))
+      files.push_back(entry);
+  }
+  return files;
 }
 
 }  // namespace Engine

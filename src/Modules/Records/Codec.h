@@ -37,6 +37,10 @@ void AppendJson(std::string& text, const T& value);
 template <class T>
 bool FromJson(std::string_view text, T& value);
 
+// The same for a record that was saved whole: a text with none of its keys, like "{}", is refused too.
+template <class T>
+bool FromRecordJson(std::string_view text, T& record);
+
 #define RECORD_FIELDS(...) \
   void Fields(auto& field) { ::Velmora::Detail::ByName(field, #__VA_ARGS__, __VA_ARGS__); }
 

@@ -152,7 +152,9 @@ class FieldReader {
   void operator()(std::string_view key, T& member, std::string_view olderKey = {}) {
     const Json* value = FindMember(_object, key);
     if (!value && !olderKey.empty()) value = FindMember(_object, olderKey);
-    if (value) ReadAny(*value, member);
+    if (!value) return;
+    _hasFoundAny = true;
+    ReadAny(*value, member);
   }
   template <class T>
   void OrNull(std::string_view key, T& member) {
@@ -161,8 +163,11 @@ class FieldReader {
   template <class T>
   void Derived(std::string_view, const T&) {}
 
+  bool HasFoundAny() const { return _hasFoundAny; }
+
  private:
   const Json& _object;
+  bool _hasFoundAny = false;
 };
 
 template <class T>
@@ -243,6 +248,16 @@ void AppendJson(std::string& text, const T& value) {
 template <class T>
 bool FromJson(std::string_view text, T& value) {
   return Detail::ReadDocument(text, [&](const Detail::Json& root) { return Detail::ReadAny(root, value); });
+}
+
+template <class T>
+bool FromRecordJson(std::string_view text, T& record) {
+  return Detail::ReadDocument(text, [&](const Detail::Json& root) {
+    if (!Detail::IsObject(root)) return false;
+    Detail::FieldReader fields(root);
+    record.Fields(fields);
+    return fields.HasFoundAny();
+  });
 }
 
 }  // namespace Velmora

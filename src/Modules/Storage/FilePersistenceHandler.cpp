@@ -19,13 +19,15 @@ bool HasText(const fs::path& file) {
   return !missing && size > 0;
 }
 
-fs::path Aside(const fs::path& file) { return file.string() + ".unreadable"; }
-
 }  // namespace
 
 void Files::Write(const fs::path& file, std::string_view text) { Engine::WriteFile(file, text); }
 void Files::Move(const fs::path& from, const fs::path& to) { fs::rename(from, to); }
 void Files::Delete(const fs::path& file) { fs::remove(file); }
+
+void Files::MakeRoomFor(const fs::path& file) {
+  if (Engine::IsDirectory(file)) Move(file, Engine::UnusedAsidePath(file));
+}
 
 FilePersistenceHandler::FilePersistenceHandler(Files& files, const fs::path& folder, const std::string& key)
     : _files(files), _path(folder / key), _backupPath(_path), _tempPath(_path) {
@@ -35,45 +37,63 @@ FilePersistenceHandler::FilePersistenceHandler(Files& files, const fs::path& fol
   _tempPath.replace_extension(".tmp");
 }
 
-bool FilePersistenceHandler::TryLoad(const std::function<bool(const std::string&)>& accept) {
+FilePersistenceHandler::LoadResult FilePersistenceHandler::TryLoad(
+    const std::function<bool(const std::string&)>& accept) {
+  LoadResult result;
   for (const fs::path& file : {_path, _backupPath}) {
+    if (Engine::IsDirectory(file)) continue;
     try {
       const auto text = Engine::ReadFile(file);
       if (!text) continue;
       if (text->empty()) {
         Console::Write(ConsoleLevel::Warning, "File '" + file.string() + "' is empty.");
       } else if (accept(*text)) {
-        return true;
-      } else {
-        SetAside(file, "it makes no sense");
+        result.isAccepted = true;
+        break;
+      } else if (!result.hasIoError) {
+        SetAside(file);
       }
     } catch (const fs::filesystem_error& failure) {
-      SetAside(file, failure.what());
+      Console::Write(ConsoleLevel::Error, "Failed to read file '" + file.string() + "': " + failure.what());
+      result.hasIoError = true;
     }
   }
-  return false;
+  return result;
 }
 
-void FilePersistenceHandler::Save(std::string_view data) {
+void FilePersistenceHandler::WriteTemporary(std::string_view data) {
+  MakeRoom();
   _files.Write(_tempPath, data);
+}
+
+void FilePersistenceHandler::ReplaceWithTemporary() {
+  if (!fs::is_regular_file(_tempPath)) return;
+  MakeRoom();
   // An empty file, which a dying device may leave, must not take the place of a good copy.
   if (HasText(_path)) _files.Move(_path, _backupPath);
   _files.Move(_tempPath, _path);
 }
 
 void FilePersistenceHandler::Clear() {
+  MakeRoom();
+  for (const fs::path& file : {_path, _backupPath}) {
+    for (const fs::path& copy : Engine::FilesSetAside(file)) _files.Delete(copy);
+  }
   // The file itself goes last: a crash in between must not bring back an older one.
-  for (const fs::path& file : {Aside(_path), Aside(_backupPath), _tempPath, _backupPath, _path})
-    _files.Delete(file);
+  for (const fs::path& file : {_tempPath, _backupPath, _path}) _files.Delete(file);
 }
 
-void FilePersistenceHandler::SetAside(const fs::path& file, const std::string& reason) {
-  Console::Write(ConsoleLevel::Error, "File '" + file.string() + "' is set aside: " + reason);
+void FilePersistenceHandler::SetAside(const fs::path& file) {
+  Console::Write(ConsoleLevel::Error, "File '" + file.string() + "' is set aside: its text is not valid.");
   try {
-    _files.Move(file, Aside(file));
+    _files.Move(file, Engine::UnusedAsidePath(file));
   } catch (const fs::filesystem_error&) {
-    Console::WriteException("It stays where it is", std::current_exception());
+    Console::WriteException("Failed to set the file aside", std::current_exception());
   }
+}
+
+void FilePersistenceHandler::MakeRoom() {
+  for (const fs::path& file : {_path, _backupPath, _tempPath}) _files.MakeRoomFor(file);
 }
 
 }  // namespace Velmora

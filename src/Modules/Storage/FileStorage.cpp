@@ -1,73 +1,19 @@
 #include "Modules/Storage/FileStorage.h"
 
-#include <mutex>
 #include <utility>
-#include <vector>
 
 #include "Engine/Core/Console.h"
+#include "Modules/Storage/FolderWriter.h"
 
 namespace Velmora {
 
 using Engine::ConsoleLevel;
 namespace Console = Engine::Console;
 
-// The texts on their way to the disk, and whoever takes them there: a worker as a rule, the main thread when
-// it can't wait for one.
-class FileStorage::Writer {
- public:
-  Writer(std::filesystem::path folder, std::unique_ptr<Files> files)
-      : _folder(std::move(folder)), _files(std::move(files)) {}
-
-  FilePersistenceHandler File(const std::string& key) { return {*_files, _folder, key}; }
-
-  void Put(const std::string& key, const std::function<void(std::string&)>& newValue) {
-    const std::lock_guard lock(_mutex);
-    Text& text = _texts[key];
-    text.value.clear();
-    newValue(text.value);
-    text.isWritten = false;
-  }
-
-  // Returns what went wrong; that is tried again the next time.
-  std::vector<std::string> WriteAll() {
-    const std::lock_guard lock(_mutex);
-    std::vector<std::string> failures;
-    for (auto& [key, text] : _texts) {
-      if (text.isWritten) continue;
-      try {
-        File(key).Save(text.value);
-        text.isWritten = true;
-      } catch (const std::exception& failure) {
-        failures.push_back("Failed to write file '" + (_folder / key).string() + "': " + failure.what());
-      }
-    }
-    return failures;
-  }
-
-  void Delete(const std::string& key) {
-    const std::lock_guard lock(_mutex);
-    _texts.erase(key);
-    File(key).Clear();
-  }
-
- private:
-  // Kept when it is written, for the room that it takes.
-  struct Text {
-    std::string value;
-    bool isWritten = false;
-  };
-
-  std::filesystem::path _folder;
-  std::unique_ptr<Files> _files;
-  std::mutex _mutex;  // held for as long as a file is being written
-  std::map<std::string, Text> _texts;
-};
-
 namespace {
 
-void Report(const std::vector<std::string>& failures) {
-  for (const std::string& failure : failures) Console::Write(ConsoleLevel::Error, failure);
-}
+constexpr int AttemptsBeforeNotice = 3;
+constexpr double RetryDelay = 2;  // seconds
 
 // Where an earlier version kept the text among the preferences, or nothing.
 std::string OldKey(const std::string& key) {
@@ -83,15 +29,13 @@ FileStorage::FileStorage(Engine::Loop& loop, Engine::Preferences& preferences, s
                          std::unique_ptr<Files> files)
     : _loop(loop),
       _preferences(preferences),
-      _writer(std::make_shared<Writer>(std::move(folder), std::move(files))),
-      _endOfFrame(loop.During(Engine::Phase::EndOfFrame).Subscribe([this] {
-        // What changes while a worker writes is written after it.
-        if (!_changed.empty() && _work.IsIdle()) _work.Start(WriteOnWorker());
-      })) {}
+      _writer(std::make_shared<FolderWriter>(std::move(folder), std::move(files))),
+      _endOfFrame(loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { OnEndOfFrame(); })) {}
 
 bool FileStorage::Read(const std::string& key, const std::function<bool(const std::string&)>& accept) {
-  Flush();
-  const bool isRead = _writer->File(key).TryLoad(accept);
+  // Only then, since a flush in mid-frame separates records that would have been saved together.
+  if (_changed.contains(key)) Flush();
+  const auto [isRead, hasIoError] = _writer->Load(key, accept);
   const std::string oldKey = OldKey(key);
   if (oldKey.empty()) {
     Console::Write(ConsoleLevel::Warning, "Migrator can't find path for " + key);
@@ -102,6 +46,7 @@ bool FileStorage::Read(const std::string& key, const std::function<bool(const st
     Console::Write(ConsoleLevel::Message, migration + "new storage has a savefile, newKey=" + key);
     return true;
   }
+  if (hasIoError) return false;  // the file may be newer than the preference
   const auto text = _preferences.Get<std::string>(oldKey);
   if (text.empty()) {
     Console::Write(ConsoleLevel::Message,
@@ -112,13 +57,12 @@ bool FileStorage::Read(const std::string& key, const std::function<bool(const st
   Write(key, [&](std::string& newText) { newText = text; });
   Flush();
   // On a full disk the preference is all that the player has.
-  if (_writer->File(key).TryLoad([&](const std::string& written) { return written == text; })) {
-    _preferences.Delete(oldKey);
-  }
+  if (_writer->IsWritten(key)) _preferences.Delete(oldKey);
   return true;
 }
 
 void FileStorage::Write(const std::string& key, std::function<void(std::string&)> newValue) {
+  _writer->CheckKey(key);
   _changed[key] = std::move(newValue);
 }
 
@@ -137,6 +81,15 @@ void FileStorage::Flush() {
   Report(_writer->WriteAll());
 }
 
+void FileStorage::OnEndOfFrame() {
+  // What changes while a worker writes is written after it.
+  if (!_work.IsIdle()) return;
+  const bool isRetryDue = _retryTime && *_retryTime <= _loop.RealTime().Now();
+  if (_changed.empty() && !isRetryDue) return;
+  _retryTime.reset();
+  _work.Start(WriteOnWorker());
+}
+
 void FileStorage::HandOver() {
   for (const auto& [key, newValue] : std::exchange(_changed, {})) _writer->Put(key, newValue);
 }
@@ -144,6 +97,16 @@ void FileStorage::HandOver() {
 Engine::Task<> FileStorage::WriteOnWorker() {
   HandOver();
   Report(co_await _loop.OnWorker([writer = _writer] { return writer->WriteAll(); }));
+}
+
+void FileStorage::Report(const std::vector<std::string>& failures) {
+  for (const std::string& failure : failures) Console::Write(ConsoleLevel::Error, failure);
+  _failedAttempts = failures.empty() ? 0 : std::min(_failedAttempts + 1, AttemptsBeforeNotice);
+  if (_failedAttempts == AttemptsBeforeNotice) {
+    SavingKeepsFailing();
+  } else if (_failedAttempts > 0) {
+    _retryTime = _loop.RealTime().Now() + RetryDelay;
+  }
 }
 
 }  // namespace Velmora

@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
+#include <vector>
 
 #include "Engine/Assets/Preferences.h"
 #include "Engine/Async/TaskScope.h"
@@ -12,6 +14,9 @@
 
 namespace Velmora {
 
+class FolderWriter;
+
+// Collects what changes during a frame and has a worker write it to the data folder.
 class FileStorage : public IStorage {
  public:
   FileStorage(Engine::Loop& loop, Engine::Preferences& preferences, std::filesystem::path folder,
@@ -24,15 +29,17 @@ class FileStorage : public IStorage {
   void Flush() override;
 
  private:
-  class Writer;
-
+  void OnEndOfFrame();
   void HandOver();
   Engine::Task<> WriteOnWorker();
+  void Report(const std::vector<std::string>& failures);
 
   Engine::Loop& _loop;
   Engine::Preferences& _preferences;
   std::map<std::string, std::function<void(std::string&)>> _changed;
-  std::shared_ptr<Writer> _writer;  // a worker may hold on to it for longer
+  std::shared_ptr<FolderWriter> _writer;  // a worker may hold on to it for longer
+  int _failedAttempts = 0;                // in a row
+  std::optional<double> _retryTime;
   Engine::Connection _endOfFrame;
   Engine::TaskScope _work;
 };

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "Engine/Core/Console.h"
 #include "Modules/Records/Codec.h"
 #include "Modules/Storage/Storage.h"
 
@@ -33,16 +34,25 @@ class SavedRecord {
     if (!_isLoaded) throw std::logic_error("The record \"" + _key + "\" is used before it is loaded.");
   }
 
-  // Starts a new record where no file can be read.
+  // Starts a new record where no file can be read. A file with none of the record's keys counts as
+  // unreadable.
   void Load() {
-    _value = T();
-    _storage.Read(_key, [this](const std::string& text) { return FromJson(text, _value); });
+    // Into a new value: a Save earlier in this frame has yet to take its text from the present one.
+    T loaded{};
+    _storage.Read(_key, [&](const std::string& text) { return FromRecordJson(text, loaded); });
+    _value = std::move(loaded);
     _isLoaded = true;
   }
 
-  // May be called as often as something changes: the file is written once, when the frame ends.
+  // May be called as often as something changes: the file is written once, when the frame ends. Before Load
+  // it is refused, or else defaults would replace the file.
   void Save() {
-    if (!_isCleared) _storage.Write(_key, [this](std::string& text) { AppendJson(text, _value); });
+    if (_isCleared) return;
+    if (_isLoaded) {
+      _storage.Write(_key, [this](std::string& text) { AppendJson(text, _value); });
+    } else {
+      Engine::Console::Write(Engine::ConsoleLevel::Error, _key + " is not loaded and can't be saved.");
+    }
   }
 
   // Deletes the file and starts a new record, which is not written in this run.

@@ -3,6 +3,8 @@
 #include <functional>
 #include <string>
 
+#include "Engine/Core/Signal.h"
+
 namespace Velmora {
 
 // Texts under keys; a key is the name of a file in the game's own folder. Main thread only.
@@ -10,18 +12,23 @@ class IStorage {
  public:
   virtual ~IStorage() = default;
 
-  // Offers the stored text and, where that is refused, the one before it. A refused text is set aside, never
-  // lost. False where there is none, or none is accepted.
+  // Offers the text that was written last and, where that is refused, the one before it. A refused text is
+  // set aside, never lost. False where there is none, or none is accepted. After an I/O error the key is not
+  // written in this run, so that the next run finds the file as it was.
   virtual bool Read(const std::string& key, const std::function<bool(const std::string& text)>& accept) = 0;
 
-  // newValue fills an empty text when the frame ends, once however often this was called, and a worker brings
-  // it to the disk. A failure is told to the console, and the file keeps what it had.
+  // newValue fills an empty text when the frame ends, once however often this was called, and a worker writes
+  // it. Texts that change in one frame reach the disk together or not at all. A failure is logged and tried
+  // again; until then the files keep what they had.
   virtual void Write(const std::string& key, std::function<void(std::string& text)> newValue) = 0;
 
   virtual void Delete(const std::string& key) = 0;
 
   // Returns when everything is on the disk: before the application is paused, and when it ends.
   virtual void Flush() = 0;
+
+  // Raised for every failed attempt to save once several have failed in a row.
+  Engine::Signal<> SavingKeepsFailing;
 };
 
 namespace StoragePaths {
