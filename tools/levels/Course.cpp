@@ -5,13 +5,13 @@ namespace {
 enum class Kind { Plain, ExtraCategory, Hard, DoubleSided, Anagram, Blanks, Timed };
 
 // A new kind comes alone, and after its first level again and again, told by the last digit of the number.
-Kind KindOf(int number) {
+Kind KindOf(int number, bool hasAlphabet) {
   const int digit = number % 10;
   const bool isOddTen = number / 10 % 2 == 1;
   if (number >= 7 && (digit == 7 || digit == 2)) return Kind::ExtraCategory;
   if (number >= 20 && digit == 0) return Kind::Hard;
   if (number >= 24 && digit == 4) return Kind::DoubleSided;
-  if (number >= 26 && digit == 6) return isOddTen ? Kind::Blanks : Kind::Anagram;
+  if (number >= 26 && digit == 6 && hasAlphabet) return isOddTen ? Kind::Blanks : Kind::Anagram;
   if (number >= 39 && digit == 9 && isOddTen) return Kind::Timed;
   return Kind::Plain;
 }
@@ -25,13 +25,15 @@ std::vector<int> DifficultiesOf(int number, Kind kind) {
   if (kind == Kind::Hard) return {2, 3, 3, number % 20 == 0 ? 4 : 5};
   static const std::vector<int> waves[] = {{1, 2, 2, 3}, {1, 2, 3, 3}, {1, 1, 2, 4}, {2, 2, 3, 3},
                                            {1, 2, 2, 5}, {1, 2, 3, 4}, {1, 2, 3, 3}};
-  return waves[number % std::size(waves)];
+  static const std::vector<int> lateWaves[] = {{1, 2, 2, 4}, {1, 2, 3, 3}, {1, 2, 3, 4}, {1, 2, 3, 5},
+                                               {1, 2, 3, 4}, {2, 2, 3, 3}, {1, 2, 3, 5}};
+  return (number <= 100 ? waves : lateWaves)[number % std::size(waves)];
 }
 
 }  // namespace
 
-Plan PlanLevel(int number, const Size& size) {
-  const Kind kind = KindOf(number);
+Plan PlanLevel(int number, const Size& size, bool hasAlphabet) {
+  const Kind kind = KindOf(number, hasAlphabet);
   Plan plan;
   plan.size = size;
   plan.isHard = kind == Kind::Hard;
@@ -39,6 +41,7 @@ Plan PlanLevel(int number, const Size& size) {
   plan.hasBlanks = kind == Kind::Blanks;
   plan.difficulty = plan.isHard ? "hard" : number <= 25 ? "easy" : "medium";
   if (kind == Kind::Timed) plan.seconds = 8 * size.columns * size.rows;
+  if (plan.isHard && number >= 60 && number % 30 == 0) plan.seconds = 10 * size.columns * size.rows;
   if (number <= 5) plan.swaps = 2 + number;
 
   Wish& wish = plan.wish;

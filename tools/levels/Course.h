@@ -28,6 +28,6 @@ struct Plan {
 };
 
 // Numbers and stages count from 1. A day has three levels, the last of them on the large board.
-Plan PlanLevel(int number, const Size& size);
+Plan PlanLevel(int number, const Size& size, bool hasAlphabet);
 Plan PlanDaily(int stage);
 Plan PlanPictures(int number);

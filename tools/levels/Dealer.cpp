@@ -2,44 +2,26 @@
 
 #include <algorithm>
 #include <array>
-#include <cctype>
 #include <cstdlib>
 #include <ranges>
 #include <span>
 #include <stdexcept>
 
-namespace {
+#include "Spelling.h"
 
-// "Snow" in one row and "Snowball" in another are no trap, only a nuisance.
-bool AreAlike(const std::string& one, const std::string& other) {
-  const auto isSame = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
-  const auto& [part, whole] =
-      std::minmax(one, other, [](const auto& a, const auto& b) { return a.size() < b.size(); });
-  return part.size() > 3 && !std::ranges::search(whole, part, isSame).empty();
-}
-
-// The game garbles words of 5 to 10 letters with nothing else in them.
-bool CanBeCiphered(const std::string& word) {
-  const auto isLetter = [](unsigned char byte) { return std::isalpha(byte) || byte >= 0x80; };
-  const auto length = std::ranges::count_if(word, [](unsigned char byte) { return (byte & 0xC0) != 0x80; });
-  return length >= 5 && length <= 10 && std::ranges::all_of(word, isLetter);
-}
-
-bool CanBreak(const std::string& word) { return word.find("\u00AD") != word.npos; }
-
-}  // namespace
-
-Dealer::Dealer(const WordLists& lists, int rest, Random& random)
+Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
     : _lists(lists),
-      _rest(rest),
+      _pace(std::move(pace)),
       _random(random),
       _areApart(lists.categories.size(), std::vector<bool>(lists.categories.size())),
       _histories(lists.categories.size()) {
   const auto isApartFrom = [&](const Category& one, int other) {
     const auto intruders =
         std::ranges::count_if(one.words, [&](int word) { return lists.Fits(word, other); });
+    if (one.isOpen && lists.categories[other].isOpen) return false;
     return one.shelf != lists.categories[other].shelf && intruders <= std::ssize(one.words) / 7;
   };
+  for (const std::string& word : lists.words) _folded.push_back(Folded(word));
   for (int one = 0; one < std::ssize(lists.categories); ++one) {
     _histories[one].timesWordDealt.resize(lists.categories[one].words.size());
     for (int other = 0; other < one; ++other) {
@@ -58,19 +40,28 @@ Deal Dealer::Next(const Wish& wish, const Taste& isLiked) {
     deal = Try(wish);
     if (deal && !isLiked(*deal)) deal.reset();
   }
+  Remember(*deal);
+  return *deal;
+}
 
-  if (deal->extraCategory) {
-    _histories[*deal->extraCategory].lastLevel = _level;
-    ++_histories[*deal->extraCategory].timesExtra;
+void Dealer::Remember(const Deal& deal) {
+  if (deal.extraCategory) {
+    _histories[*deal.extraCategory].lastLevel = _level;
+    ++_histories[*deal.extraCategory].timesExtra;
   }
-  for (const Row& row : deal->rows) {
+  for (const Row& row : deal.rows) {
     History& history = _histories[row.category];
+    if (history.timesDealt == 0) {
+      history.timesDealt = std::max(0, AverageTimesDealt() - 1);
+      _rows += history.timesDealt;
+      ++_known;
+    }
     history.lastLevel = _level;
     ++history.timesDealt;
+    ++_rows;
     const std::vector<int>& words = _lists.categories[row.category].words;
     for (const int word : row.words) ++history.timesWordDealt[std::ranges::find(words, word) - words.begin()];
   }
-  return *deal;
 }
 
 std::optional<Deal> Dealer::Try(const Wish& wish) {
@@ -81,17 +72,18 @@ std::optional<Deal> Dealer::Try(const Wish& wish) {
 
 bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
   if (wish.extraDifficulty > 0) {
-    deal.extraCategory = Draw(wish.extraDifficulty, [&](int category) {
+    deal.extraCategory = Draw(deal, wish.extraDifficulty, [&](int category) {
       // Half-words hide so well that they would keep all others away.
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
-      return _histories[category].timesExtra <= _attempt / 300 &&
+      return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 300 &&
              (isHalfWord == (_level % 2 == 0) || _attempt > 1200);
     });
     if (!deal.extraCategory) return false;
   }
   for (const int difficulty : wish.difficulties) {
-    const std::optional<int> category = Draw(difficulty, [&](int category) {
+    const std::optional<int> category = Draw(deal, difficulty, [&](int category) {
       const auto isHidden = [&](int word) { return IsHidden(word, *deal.extraCategory); };
+      if (wish.backs > 0 && _lists.categories[category].isOpen) return false;
       return AreApart(deal, category) && category != deal.extraCategory &&
              (!deal.extraCategory || std::ranges::any_of(_lists.categories[category].words, isHidden));
     });
@@ -127,7 +119,7 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
     if (deal.extraCategory &&
         !Draw(row, 1, [&](int word) { return isHome(word) && IsHidden(word, *deal.extraCategory); }))
       return false;
-    if (traps > 0 && Draw(row, 1, isTrap)) --traps;
+    if (traps > 0 && !_lists.categories[row.category].isOpen && Draw(row, 1, isTrap)) --traps;
     if (wish.hasCiphers &&
         !Draw(row, 2, [&](int word) { return isHome(word) && CanBeCiphered(textOf(word)); }))
       return false;
@@ -135,8 +127,7 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
 
     for (const Row& other : std::span(deal.rows).first(i)) {
       for (const int word : row.words) {
-        if (std::ranges::any_of(other.words, [&](int one) { return AreAlike(textOf(word), textOf(one)); }))
-          return false;
+        if (std::ranges::any_of(other.words, [&](int one) { return AreAlike(word, one); })) return false;
       }
     }
   }
@@ -145,7 +136,7 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
 
 bool Dealer::DrawBacks(const Wish& wish, Deal& deal) {
   if (wish.backs == 0) return true;
-  const std::optional<int> category = Draw(1, [&](int category) { return AreApart(deal, category); });
+  const std::optional<int> category = Draw(deal, 1, [&](int category) { return AreApart(deal, category); });
   if (!category) return false;
   Row backs{*category, {}};
   const bool areDrawn = Draw(backs, wish.backs, [&](int word) {
@@ -156,14 +147,16 @@ bool Dealer::DrawBacks(const Wish& wish, Deal& deal) {
 }
 
 // One of the wanted difficulty, if possible, that was dealt seldom.
-std::optional<int> Dealer::Draw(int difficulty, const Condition& isWanted) {
+std::optional<int> Dealer::Draw(const Deal& deal, int difficulty, const Condition& isWanted) {
+  const int costOfNew = CostOfNew(deal);
   std::optional<int> drawn;
   int lowest = 0;
   for (int category = 0; category < std::ssize(_histories); ++category) {
     const History& history = _histories[category];
-    if (_level - history.lastLevel <= _rest || !isWanted(category)) continue;
+    if (!IsAvailable(category) || !isWanted(category)) continue;
     const int cost = 4 * std::abs(_lists.categories[category].difficulty - difficulty) +
-                     2 * history.timesDealt + _random.Next(6 + _attempt / 10);
+                     (history.timesDealt == 0 ? costOfNew : 2 * history.timesDealt) +
+                     _random.Next(6 + _attempt / 10);
     if (!drawn || cost < lowest) {
       drawn = category;
       lowest = cost;
@@ -171,6 +164,16 @@ std::optional<int> Dealer::Draw(int difficulty, const Condition& isWanted) {
   }
   return drawn;
 }
+
+// A new category is the cheaper, the further the levels lag behind their pace.
+int Dealer::CostOfNew(const Deal& deal) const {
+  if (_pace.known.empty()) return 0;
+  const auto isNew = [&](const Row& row) { return _histories[row.category].timesDealt == 0; };
+  const int lag = _pace.known.at(_level - 1) - _known - std::ranges::count_if(deal.rows, isNew);
+  return 2 * AverageTimesDealt() - 3 * lag;
+}
+
+int Dealer::AverageTimesDealt() const { return _rows / std::max(_known, 1); }
 
 // Words that were dealt seldom; of those the ones that come first in the list, where the best known are, but
 // not always the same.
@@ -186,6 +189,17 @@ bool Dealer::Draw(Row& row, int count, const Condition& isWanted) {
   std::ranges::sort(found);
   for (const auto& [times, order, word] : found | std::views::take(count)) row.words.push_back(word);
   return true;
+}
+
+bool Dealer::IsAvailable(int category) const {
+  const bool isKept = _pace.keptEvery > 0 && (category + 1) % _pace.keptEvery == 0;
+  return !isKept && _level - _histories[category].lastLevel > _pace.rest;
+}
+
+// "Snow" in one row and "Snowball" in another are no trap, only a nuisance.
+bool Dealer::AreAlike(int word, int other) const {
+  const auto [part, whole] = std::ranges::minmax(_folded[word], _folded[other], {}, &std::string::size);
+  return whole.contains(part) && WidthOf(part) > 3;
 }
 
 bool Dealer::AreApart(const Deal& deal, int category) const {

@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
+#include "Pace.h"
 #include "Random.h"
 #include "WordLists.h"
 
@@ -33,11 +35,11 @@ struct Deal {
 //
 // A level has one solution only, since a word fits no row but its own. A trap does; yet traps lead only from
 // a row to one before it. So the last row is sure, and with it the one before: nothing leads round to a
-// second solution.
+// second solution. That holds as far as the lists know what fits, which they never do of an open category:
+// it gets no traps, hides in no level, and meets neither another open one nor the backs of tiles.
 class Dealer {
  public:
-  // A category rests for that many levels after each.
-  Dealer(const WordLists& lists, int rest, Random& random);
+  Dealer(const WordLists& lists, Pace pace, Random& random);
 
   using Taste = std::function<bool(const Deal&)>;
   Deal Next(const Wish& wish, const Taste& isLiked = [](const Deal&) { return true; });
@@ -47,7 +49,7 @@ class Dealer {
 
   struct History {
     int lastLevel = -1000;
-    int timesDealt = 0;
+    int timesDealt = 0;  // a latecomer starts at the average, or else it would come at every chance
     int timesExtra = 0;
     std::vector<int> timesWordDealt;  // by the word's place in the category
   };
@@ -57,17 +59,26 @@ class Dealer {
   bool DrawWords(const Wish& wish, Deal& deal);
   bool DrawBacks(const Wish& wish, Deal& deal);
 
-  std::optional<int> Draw(int difficulty, const Condition& isWanted);
+  std::optional<int> Draw(const Deal& deal, int difficulty, const Condition& isWanted);
   bool Draw(Row& row, int count, const Condition& isWanted);  // false when there are too few
 
+  void Remember(const Deal& deal);
+  int CostOfNew(const Deal& deal) const;
+  int AverageTimesDealt() const;
+
+  bool IsAvailable(int category) const;
+  bool AreAlike(int word, int other) const;
   bool AreApart(const Deal& deal, int category) const;
   bool IsHidden(int word, int extraCategory) const;
 
   const WordLists& _lists;
-  const int _rest;
+  const Pace _pace;
   Random& _random;
   std::vector<std::vector<bool>> _areApart;  // [category][category]: nobody mixes them up
   std::vector<History> _histories;           // [category]
+  std::vector<std::string> _folded;          // [word]
+  int _known = 0;                            // categories that have had a row
+  int _rows = 0;                             // dealt so far
   int _level = 0;
   int _attempt = 0;  // at this level: the more, the less choosy
 };

@@ -1,14 +1,17 @@
 // Plays every level that the game ships, on the game's own rules.
 
 #include <filesystem>
-#include <fstream>
 #include <gtest/gtest.h>
-#include <iterator>
 #include <map>
+#include <nlohmann/json.hpp>
+#include <ranges>
 #include <set>
 
+#include "Engine/Assets/Catalog.h"
+#include "Engine/Text/Letters.h"
 #include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
 #include "Features/Puzzle/LevelLoading/LevelLayout.h"
+#include "Spelling.h"
 #include "Support/BoardPlayer.h"
 #include "WordLists.h"
 
@@ -17,11 +20,12 @@ namespace {
 
 namespace fs = std::filesystem;
 
+std::string ReadAsset(const std::string& address) { return Engine::Catalog(ASSETS).ReadText(address); }
+
 template <class T>
 T Read(const std::string& library) {
-  std::ifstream in(fs::path(LEVELS) / (library + ".json"));
   T content;
-  EXPECT_TRUE(Velmora::FromJson(std::string(std::istreambuf_iterator(in), {}), content)) << library;
+  EXPECT_TRUE(Velmora::FromJson(ReadAsset("levels/" + library), content)) << library;
   return content;
 }
 using Levels = std::vector<LevelInfo>;
@@ -49,6 +53,24 @@ TEST_P(LanguageTest, EveryLevelCanBePlayedToItsEnd) {
   for (const char* library : {"/6x4", "/7x5", "/daily"}) PlayAll(GetParam() + library);
 }
 
+// Of the rows.
+std::set<std::string> CategoriesOf(const LevelInfo& level) {
+  std::set<std::string> categories;
+  for (const TileInfo& cell : level.cells) categories.insert(cell.category);
+  return categories;
+}
+
+std::set<std::string> CategoriesOf(std::span<const LevelInfo> levels) {
+  std::set<std::string> categories;
+  for (const LevelInfo& level : levels) categories.merge(CategoriesOf(level));
+  return categories;
+}
+
+// The share of rows in the first levels whose category has been there before.
+double RepeatsIn(const Levels& levels, int count) {
+  return 1 - 1.0 * CategoriesOf(std::span(levels).first(count)).size() / (count * levels[0].categories);
+}
+
 // What the lists know, by the texts of a level.
 class Judge {
  public:
@@ -59,6 +81,10 @@ class Judge {
 
   bool Fits(const std::string& word, const std::string& category) const {
     return _lists.Fits(_words.at(word), _categories.at(category));
+  }
+
+  bool IsOpen(const std::string& category) const {
+    return _lists.categories[_categories.at(category)].isOpen;
   }
 
   // A row is sure when no more words are left for it than it holds. Without them the next one is sure, and so
@@ -102,7 +128,85 @@ TEST_P(LanguageTest, EveryLevelHasOneSolution) {
   }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, LanguageTest, testing::Values("en", "de", "fr", "es"));
+TEST_P(LanguageTest, OpenCategoriesGetNoWordThatFitsAnotherRow) {
+  const Judge judge(GetParam());
+  for (const char* library : {"/6x4", "/7x5", "/daily"}) {
+    for (const LevelInfo& level : Read<Levels>(GetParam() + library)) {
+      for (const TileInfo& cell : level.cells) {
+        if (!judge.IsOpen(cell.category)) continue;
+        for (const std::string& row : CategoriesOf(level))
+          EXPECT_EQ(judge.Fits(cell.word, row), row == cell.category) << level.uuid << ": " << cell.word;
+      }
+    }
+  }
+}
+
+TEST_P(LanguageTest, FewerThanHalfOfTheRowsRepeatInTheFirstFiftyLevels) {
+  EXPECT_LT(RepeatsIn(Read<Levels>(GetParam() + "/6x4"), 50), 0.5);
+}
+
+TEST_P(LanguageTest, NewCategoriesComeUntilTheLastLevelsAndInTheDailyPuzzles) {
+  const auto daily = CategoriesOf(Read<Levels>(GetParam() + "/daily"));
+  for (const char* library : {"/6x4", "/7x5"}) {
+    const auto levels = Read<Levels>(GetParam() + library);
+    const auto all = CategoriesOf(levels);
+    EXPECT_LT(CategoriesOf(std::span(levels).first(levels.size() * 3 / 4)).size(), all.size()) << library;
+    EXPECT_GE(std::ranges::count_if(daily, [&](const auto& name) { return !all.contains(name); }), 4)
+        << library;
+  }
+}
+
+TEST_P(LanguageTest, SomeLevelsAreHardAndTimed) {
+  EXPECT_TRUE(std::ranges::any_of(Read<Levels>(GetParam() + "/6x4"), [](const LevelInfo& level) {
+    return level.hardLevel && level.specialMechanic == "timer" && level.limitation > 0;
+  }));
+}
+
+TEST_P(LanguageTest, HasCipheredLevelsWhereTheConfigurationShowsThem) {
+  const auto configs = nlohmann::json::parse(ReadAsset("DefaultRemoteConfigs")).at("remoteConfigs");
+  const auto isOn = [&](const char* section) {
+    const std::set<std::string> locales = configs.at(section).at("locale");
+    return locales.contains(Engine::ToUpper(GetParam()));
+  };
+  const auto levels = Read<Levels>(GetParam() + "/6x4");
+  EXPECT_EQ(std::ranges::any_of(levels, &LevelInfo::anagram), isOn("anagramData"));
+  EXPECT_EQ(std::ranges::any_of(levels, &LevelInfo::blanks), isOn("blanksData"));
+}
+
+std::vector<std::string> Languages() {
+  std::vector<std::string> languages;
+  for (const auto& folder : fs::directory_iterator(fs::path(CONTENT) / "words"))
+    languages.push_back(folder.path().filename());
+  return languages;
+}
+
+const auto languageName = [](const auto& test) { return test.param; };
+INSTANTIATE_TEST_SUITE_P(All, LanguageTest, testing::ValuesIn(Languages()), languageName);
+
+class LargeLanguageTest : public LanguageTest {};
+
+TEST_P(LargeLanguageTest, FewerThanAQuarterOfTheRowsRepeatInTheFirstHundredLevels) {
+  const auto levels = Read<Levels>(GetParam() + "/6x4");
+  EXPECT_EQ(levels.size(), 600);
+  EXPECT_LT(RepeatsIn(levels, 100), 0.25);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en"), languageName);
+
+TEST(SpellingTest, MeasuresWordsOfEveryScript) {
+  const struct {
+    const char* word;
+    bool fitsOnTile, canBeCiphered;
+  } cases[] = {
+      {"Apple", true, true},         {"Strawberries", false, false},  {"Straw\u00ADberries", true, false},
+      {"Ice cream", true, false},    {"Черепаха", true, true},        {"Кот", true, false},
+      {"Холодильник", false, false}, {"Пам’ять", true, false},        {"ハンバーガー", true, false},
+      {"아이스크림", true, false},   {"크리스마스트리", false, false}};
+  for (const auto& [word, fitsOnTile, canBeCiphered] : cases) {
+    EXPECT_EQ(FitsOnTile(word), fitsOnTile) << word;
+    EXPECT_EQ(CanBeCiphered(word), canBeCiphered) << word;
+  }
+}
 
 TEST(EnglishTest, CategoriesRestForFortyLevels) {
   for (const char* library : {"en/6x4", "en/7x5"}) {
@@ -128,7 +232,7 @@ TEST(EnglishTest, EveryDayUntilTheEndOf2028HasItsLevels) {
   EXPECT_GE(std::set(days.begin(), days.end()).size(), 400);
 }
 
-TEST(PicturesTest, EveryLevelCanBePlayedToItsEnd) { PlayAll("pictures"); }
+TEST(PicturesTest, EveryLevelCanBePlayedToItsEnd) { PlayAll("pictures/all"); }
 
 }  // namespace
 }  // namespace Tilvane

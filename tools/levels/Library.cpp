@@ -1,10 +1,10 @@
 #include "Library.h"
 
 #include <algorithm>
-#include <fstream>
 #include <numeric>
 #include <span>
 #include <stdexcept>
+#include <zlib.h>
 
 namespace {
 
@@ -53,9 +53,11 @@ std::string UpperCase(std::string text) {
   return text;
 }
 
-void WriteFile(const std::filesystem::path& file, const LevelJson& json) {
-  std::ofstream out(file, std::ios::binary);
-  if (!(out << json).flush()) throw std::runtime_error(file.string() + " can't be written");
+void WritePacked(const std::string& file, const LevelJson& json) {
+  const std::string text = json.dump();
+  const gzFile out = gzopen(file.c_str(), "wb");
+  const bool isWritten = out && gzfwrite(text.data(), text.size(), 1, out) == 1;
+  if (gzclose(out) != Z_OK || !isWritten) throw std::runtime_error(file + " can't be written");
 }
 
 }  // namespace
@@ -106,7 +108,7 @@ LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& m
   return level;
 }
 
-void WriteLibrary(const std::filesystem::path& file, const std::string& name, std::vector<LevelJson> levels,
+void WriteLibrary(const std::filesystem::path& stem, const std::string& name, std::vector<LevelJson> levels,
                   std::size_t mapLength) {
   LevelJson library, map;
   for (std::size_t number = 1; number <= levels.size(); ++number) {
@@ -116,7 +118,7 @@ void WriteLibrary(const std::filesystem::path& file, const std::string& name, st
     level.update(levels[number - 1]);
   }
   for (std::size_t i = 0; i < mapLength; ++i) map.push_back(library[i % levels.size()]["uuid"]);
-  std::filesystem::create_directories(file.parent_path());
-  WriteFile(file, library);
-  WriteFile(file.parent_path() / (file.stem().string() + "-map.json"), map);
+  std::filesystem::create_directories(stem.parent_path());
+  WritePacked(stem.string() + ".json.gz", library);
+  WritePacked(stem.string() + "-map.json.gz", map);
 }

@@ -14,7 +14,7 @@ using LevelJson = nlohmann::ordered_json;
 LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
                  Random& random);
 
-// Writes the library and, beside it, the map that tells in which order its levels are played. A map that is
-// longer than the library begins anew. The name begins every level's id.
-void WriteLibrary(const std::filesystem::path& file, const std::string& name, std::vector<LevelJson> levels,
+// Writes the library to "<stem>.json.gz" and, beside it, the map that tells in which order its levels are
+// played. A map that is longer than the library begins anew. The name begins every level's id.
+void WriteLibrary(const std::filesystem::path& stem, const std::string& name, std::vector<LevelJson> levels,
                   std::size_t mapLength);

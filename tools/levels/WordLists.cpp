@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <fstream>
 #include <map>
+#include <optional>
 #include <ranges>
 #include <stdexcept>
+
+#include "Spelling.h"
 
 namespace {
 
@@ -15,8 +18,18 @@ std::string Trim(std::string_view text) {
 
 // A word as it is looked up, and as a tile shows it: "Straw~berry" may break at the soft hyphen.
 std::string Replace(std::string word, std::string_view hyphen) {
-  if (const auto at = word.find('~'); at != word.npos) word.replace(at, 1, hyphen);
+  for (auto at = word.find('~'); at != word.npos; at = word.find('~')) word.replace(at, 1, hyphen);
   return word;
+}
+
+// "Round things | 2 | open"
+std::optional<Category> ReadHeading(const std::string& heading) {
+  std::vector<std::string> fields;
+  for (const auto field : heading | std::views::split('|')) fields.push_back(Trim(std::string_view(field)));
+  const bool isOpen = fields.size() == 3 && fields[2] == "open";
+  if (fields.size() != 2 && !isOpen) return {};
+  if (fields[1].size() != 1 || fields[1] < "1" || fields[1] > "5") return {};
+  return Category{.name = fields[0], .difficulty = fields[1][0] - '0', .isOpen = isOpen};
 }
 
 WordLists ReadLists(const std::vector<std::filesystem::path>& lists, const std::filesystem::path& fitsAlso) {
@@ -29,13 +42,13 @@ WordLists ReadLists(const std::vector<std::filesystem::path>& lists, const std::
 
   for (const auto& list : lists) {
     for (const Section& section : ReadSections(list)) {
-      const auto bar = section.heading.rfind('|');
-      const std::string difficulty = bar == section.heading.npos ? "" : Trim(section.heading.substr(bar + 1));
-      if (difficulty.size() != 1 || difficulty < "1" || difficulty > "5") {
-        complain(section, "expected \"Name | difficulty\", with a difficulty from 1 to 5");
+      std::optional<Category> heading = ReadHeading(section.heading);
+      if (!heading) {
+        complain(section, "expected \"Name | difficulty\" or \"Name | difficulty | open\", from 1 to 5");
         continue;
       }
-      Category category{Trim(section.heading.substr(0, bar)), difficulty[0] - '0', list.stem().string(), {}};
+      Category& category = *heading;
+      category.shelf = list.stem().string();
       for (const std::string& thing : section.things) {
         const auto [word, isNew] = words.try_emplace(Replace(thing, ""), std::ssize(result.words));
         if (isNew) result.words.push_back(Replace(thing, "\u00AD"));
@@ -100,13 +113,24 @@ bool WordLists::Deals(int category, int word) const {
   return std::ranges::count(categories[category].words, word) > 0;
 }
 
+bool WordLists::HasAlphabet() const {
+  return std::ranges::count_if(words, HasWideCharacters) < std::ssize(words) / 2;
+}
+
 WordLists ReadLanguage(const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> lists;
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
     if (file.path().filename() != "fits-also.txt") lists.push_back(file);
   }
   std::ranges::sort(lists);  // the same everywhere
-  return ReadLists(lists, folder / "fits-also.txt");
+  WordLists language = ReadLists(lists, folder / "fits-also.txt");
+
+  std::string errors;
+  for (const std::string& word : language.words) {
+    if (!FitsOnTile(word)) errors += folder.string() + ": " + word + " is too wide for a tile\n";
+  }
+  if (!errors.empty()) throw std::runtime_error(errors);
+  return language;
 }
 
 WordLists ReadPictures(const std::filesystem::path& folder) {

@@ -12,6 +12,7 @@ struct Category {
   int difficulty;          // 1 to 5
   std::string shelf;       // where its neighbours are of the same kind: the file it stands in
   std::vector<int> words;  // indexes of WordLists::words
+  bool isOpen = false;     // nearly anything would pass in it, so its fits are never complete
 };
 
 struct WordLists {
@@ -21,6 +22,7 @@ struct WordLists {
 
   bool Fits(int word, int category) const { return fits[category][word]; }
   bool Deals(int category, int word) const;  // is a word of the category itself
+  bool HasAlphabet() const;                  // else its words can't be garbled
 };
 
 // All content lists are made of these: a heading, and below it, indented, things with commas between them.

@@ -1,74 +1,70 @@
 // deal words LISTS LEVELS: deals all levels of a language from the word lists in its folder.
 // deal pictures LISTS LEVELS: the same for picture levels.
+// deal sample LISTS COUNT SEED ANSWERS: prints random levels, shuffled, and writes their answers to a file.
 
 #include <algorithm>
+#include <fstream>
 #include <iostream>
+#include <numeric>
+#include <ranges>
 
-#include "Library.h"
+#include "Libraries.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
-// Small lists carry fewer levels, and their categories come again sooner.
-int LevelsFrom(const WordLists& lists, int wanted) {
-  return std::min(wanted, static_cast<int>(lists.categories.size()) * 3 / 2);
-}
-int RestFrom(const WordLists& lists, int rows) {
-  return std::min(40, static_cast<int>(lists.categories.size()) * 6 / 10 / rows);
-}
-
-void DealWords(const fs::path& folder, const fs::path& levels) {
+void WriteWords(const fs::path& folder, const fs::path& levels) {
   const WordLists lists = ReadLanguage(folder);
-  const std::string language = folder.filename().string();
+  const std::string language = fs::canonical(folder).filename().string();
+  const fs::path target = levels / language;
+  if (fs::exists(target / "fits-also.txt")) throw std::runtime_error(target.string() + " holds word lists");
+  fs::remove_all(target);  // or else files of an earlier build would be shipped
 
   for (const Size& size : {smallSize, largeSize}) {
-    Random random(size.rows);
-    Dealer dealer(lists, RestFrom(lists, size.rows), random);
-    std::vector<LevelJson> course;
-    for (int number = 1; number <= LevelsFrom(lists, 600); ++number) {
-      const Plan plan = PlanLevel(number, size);
-      course.push_back(ToJson(plan, dealer.Next(plan.wish), {}, lists, random));
-    }
-    const std::string name(size.name);
-    WriteLibrary(levels / language / (name + ".json"), language + "-" + name, course, course.size());
-  }
-
-  Random random(365);
-  Dealer dealer(lists, RestFrom(lists, largeSize.rows), random);
-  std::vector<LevelJson> days;
-  while (std::ssize(days) + 3 <= LevelsFrom(lists, 450)) {
-    for (int stage = 1; stage <= 3; ++stage) {
-      const Plan plan = PlanDaily(stage);
-      days.push_back(ToJson(plan, dealer.Next(plan.wish), {}, lists, random));
-    }
+    const std::vector<LevelJson> course = DealCourse(lists, size);
+    WriteLibrary(target / size.name, language + "-" + std::string(size.name), course, course.size());
   }
   constexpr int daysFrom2025February1To2028December31 = 1430;
-  WriteLibrary(levels / language / "daily.json", language + "-daily", days,
+  WriteLibrary(target / "daily", language + "-daily", DealDays(lists),
                3 * daysFrom2025February1To2028December31);
 }
 
-void DealPictures(const fs::path& folder, const fs::path& levels) {
+void WritePictures(const fs::path& folder, const fs::path& levels) {
   const WordLists lists = ReadPictures(folder);
-  std::vector<Merge> merges = ReadMerges(folder / "merges.txt", lists);
+  const std::vector<LevelJson> course = DealPictures(lists, ReadMerges(folder / "merges.txt", lists));
+  WriteLibrary(levels / "pictures" / "all", "pictures", course, course.size());
+}
 
-  Random random(60);
-  Dealer dealer(lists, RestFrom(lists, largeSize.rows), random);
-  std::vector<LevelJson> course;
-  for (int number = 1; number <= 60; ++number) {
-    const Plan plan = PlanPictures(number);
-    std::vector<Merge> found;
-    const Deal deal = dealer.Next(plan.wish, [&](const Deal& deal) {
-      found = FindMerges(merges, deal, lists, plan);
-      return !found.empty() || plan.merges == 0;
-    });
-    course.push_back(ToJson(plan, deal, found, lists, random));
-    for (const Merge& merge : found) {  // the others first, next time
-      const auto used = std::ranges::find(merges, merge.picture, &Merge::picture);
-      std::rotate(used, used + 1, merges.end());
-    }
+void PrintRow(std::ostream& out, std::span<const LevelJson> cells) {
+  for (const LevelJson& cell : cells) {
+    std::string word = cell["word"];
+    for (std::size_t at; (at = word.find("\u00AD")) != word.npos;) word.erase(at, 2);
+    out << word << (&cell == &cells.back() ? "\n" : ", ");
   }
-  WriteLibrary(levels / "pictures.json", "pictures", course, course.size());
+}
+
+void PrintSample(const fs::path& folder, int count, int seed, const fs::path& answersFile) {
+  const std::vector<LevelJson> course = DealCourse(ReadLanguage(folder), smallSize);
+  std::vector<int> numbers(course.size());
+  std::iota(numbers.begin(), numbers.end(), 1);
+  Random random(seed);
+  random.Shuffle(std::span(numbers));
+
+  std::ofstream answers(answersFile);
+  for (const int number : numbers | std::views::take(std::max(count, 0))) {
+    std::vector<LevelJson> cells = course[number - 1]["cells"];
+    answers << "Level " << number << '\n';
+    for (int row = 0; row < smallSize.rows; ++row) {
+      const auto words = std::span(cells).subspan(row * smallSize.columns, smallSize.columns);
+      answers << "  " << words[0]["category"].get<std::string>() << ": ";
+      PrintRow(answers, words);
+    }
+    random.Shuffle(std::span(cells));
+    std::cout << "Level " << number << ": ";
+    PrintRow(std::cout, cells);
+  }
+  if (!answers.flush()) throw std::runtime_error(answersFile.string() + " can't be written");
 }
 
 }  // namespace
@@ -76,11 +72,14 @@ void DealPictures(const fs::path& folder, const fs::path& levels) {
 int main(int argc, char** argv) try {
   const std::vector<std::string> arguments(argv + 1, argv + argc);
   if (arguments.size() == 3 && arguments[0] == "words") {
-    DealWords(arguments[1], arguments[2]);
+    WriteWords(arguments[1], arguments[2]);
   } else if (arguments.size() == 3 && arguments[0] == "pictures") {
-    DealPictures(arguments[1], arguments[2]);
+    WritePictures(arguments[1], arguments[2]);
+  } else if (arguments.size() == 5 && arguments[0] == "sample") {
+    PrintSample(arguments[1], std::stoi(arguments[2]), std::stoi(arguments[3]), arguments[4]);
   } else {
-    throw std::runtime_error("usage: deal words|pictures LISTS LEVELS");
+    throw std::runtime_error(
+        "usage: deal words|pictures LISTS LEVELS, or deal sample LISTS COUNT SEED ANSWERS");
   }
 } catch (const std::exception& error) {
   std::cerr << "deal: " << error.what() << '\n';

@@ -26,7 +26,7 @@ class Catalog {
   // The full path, or empty.
   std::string PathOf(std::string_view address) const;
 
-  // Empty when the address is unknown or the file can't be read.
+  // Empty when the address is unknown or the file can't be read. A text in a ".gz" file is unpacked.
   std::string ReadText(std::string_view address) const;
   std::vector<std::byte> ReadBytes(std::string_view address) const;
 

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <vector>
+
+#include "Library.h"
+
+// The sequences of levels that the game ships. The same lists always give the same levels.
+std::vector<LevelJson> DealCourse(const WordLists& lists, const Size& size);
+std::vector<LevelJson> DealDays(const WordLists& lists);  // three levels a day
+std::vector<LevelJson> DealPictures(const WordLists& lists, std::vector<Merge> merges);
