@@ -153,11 +153,11 @@ std::optional<int> Dealer::Draw(const Deal& deal, int difficulty, const Conditio
   int lowest = 0;
   for (int category = 0; category < std::ssize(_histories); ++category) {
     const History& history = _histories[category];
-    if (!IsAvailable(category) || !isWanted(category)) continue;
     const int cost = 4 * std::abs(_lists.categories[category].difficulty - difficulty) +
                      (history.timesDealt == 0 ? costOfNew : 2 * history.timesDealt) +
                      _random.Next(6 + _attempt / 10);
-    if (!drawn || cost < lowest) {
+    // The condition comes last, since it takes most of the time.
+    if ((!drawn || cost < lowest) && IsAvailable(category) && isWanted(category)) {
       drawn = category;
       lowest = cost;
     }
