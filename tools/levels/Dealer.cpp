@@ -9,11 +9,23 @@
 
 #include "Spelling.h"
 
+namespace {
+
+// Where the lists have too few words in common, a plainer level is better than none.
+Wish Relaxed(Wish wish, int attempts) {
+  wish.traps = std::max(0, wish.traps - attempts / 300);
+  if (attempts >= 3000) wish.extraDifficulty = 0;
+  return wish;
+}
+
+}  // namespace
+
 Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
     : _lists(lists),
       _pace(std::move(pace)),
       _random(random),
       _areApart(lists.categories.size(), std::vector<bool>(lists.categories.size())),
+      _shareWord(_areApart),
       _histories(lists.categories.size()) {
   const auto isApartFrom = [&](const Category& one, int other) {
     const auto intruders =
@@ -25,6 +37,8 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
   for (int one = 0; one < std::ssize(lists.categories); ++one) {
     _histories[one].timesWordDealt.resize(lists.categories[one].words.size());
     for (int other = 0; other < one; ++other) {
+      _shareWord[one][other] = _shareWord[other][one] = std::ranges::any_of(
+          lists.categories[one].words, [&](int word) { return lists.Deals(other, word); });
       _areApart[one][other] = _areApart[other][one] =
           isApartFrom(lists.categories[one], other) && isApartFrom(lists.categories[other], one);
     }
@@ -37,7 +51,7 @@ Deal Dealer::Next(const Wish& wish, const Taste& isLiked) {
   for (_attempt = 0; !deal; ++_attempt) {
     if (_attempt == 20000)
       throw std::runtime_error("the lists are too short for level " + std::to_string(_level));
-    deal = Try(wish);
+    deal = Try(Relaxed(wish, _attempt));
     if (deal && !isLiked(*deal)) deal.reset();
   }
   Remember(*deal);
@@ -75,15 +89,18 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
     deal.extraCategory = Draw(deal, wish.extraDifficulty, [&](int category) {
       // Half-words hide so well that they would keep all others away.
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
-      return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 300 &&
-             (isHalfWord == (_level % 2 == 0) || _attempt > 1200);
+      return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 100 &&
+             (isHalfWord == (_level % 2 == 0) || _attempt > 300);
     });
     if (!deal.extraCategory) return false;
   }
   for (const int difficulty : wish.difficulties) {
+    const bool needsTrap = std::ssize(wish.difficulties) - std::ssize(deal.rows) <= wish.traps;
     const std::optional<int> category = Draw(deal, difficulty, [&](int category) {
       const auto isHidden = [&](int word) { return IsHidden(word, *deal.extraCategory); };
-      if (wish.backs > 0 && _lists.categories[category].isOpen) return false;
+      const auto sharesWord = [&](const Row& row) { return _shareWord[row.category][category]; };
+      if ((needsTrap || wish.backs > 0) && _lists.categories[category].isOpen) return false;
+      if (needsTrap && std::ranges::none_of(deal.rows, sharesWord)) return false;
       return AreApart(deal, category) && category != deal.extraCategory &&
              (!deal.extraCategory || std::ranges::any_of(_lists.categories[category].words, isHidden));
     });
@@ -208,5 +225,5 @@ bool Dealer::AreApart(const Deal& deal, int category) const {
 
 // A word of the category itself is the better joke; where there are none, one that would pass will do.
 bool Dealer::IsHidden(int word, int extraCategory) const {
-  return _attempt < 4000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
+  return _attempt < 1000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
 }

@@ -74,11 +74,12 @@ class Dealer {
   const WordLists& _lists;
   const Pace _pace;
   Random& _random;
-  std::vector<std::vector<bool>> _areApart;  // [category][category]: nobody mixes them up
-  std::vector<History> _histories;           // [category]
-  std::vector<std::string> _folded;          // [word]
-  int _known = 0;                            // categories that have had a row
-  int _rows = 0;                             // dealt so far
+  std::vector<std::vector<bool>> _areApart;   // [category][category]: nobody mixes them up
+  std::vector<std::vector<bool>> _shareWord;  // [category][category]: one can lay a trap for the other
+  std::vector<History> _histories;            // [category]
+  std::vector<std::string> _folded;           // [word]
+  int _known = 0;                             // categories that have had a row
+  int _rows = 0;                              // dealt so far
   int _level = 0;
   int _attempt = 0;  // at this level: the more, the less choosy
 };

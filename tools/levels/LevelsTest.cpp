@@ -191,7 +191,7 @@ TEST_P(LargeLanguageTest, FewerThanAQuarterOfTheRowsRepeatInTheFirstHundredLevel
   EXPECT_LT(RepeatsIn(levels, 100), 0.25);
 }
 
-INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en", "de"), languageName);
+INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en", "de", "fr"), languageName);
 
 TEST(SpellingTest, MeasuresWordsOfEveryScript) {
   const struct {

@@ -110,7 +110,7 @@ std::vector<Section> ReadSections(const std::filesystem::path& file) {
 }
 
 bool WordLists::Deals(int category, int word) const {
-  return std::ranges::count(categories[category].words, word) > 0;
+  return Fits(word, category) && std::ranges::count(categories[category].words, word) > 0;
 }
 
 bool WordLists::HasAlphabet() const {
