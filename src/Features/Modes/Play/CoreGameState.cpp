@@ -24,7 +24,7 @@ Engine::Task<> CoreGameState::OnEnter() {
   _board = _levels.loader.LoadLevel(level);
   const bool isHard = level.hardLevel && _levels.application.Config().hardLevelsEnabled;
   screen->Initialize({user.LevelNum(), user.IsRandomLevel(), isHard}, _board->Level());
-  _gameFieldHandler->Initialize(*screen, *_board);
+  _gameFieldHandler->Initialize({*screen, *_board});
   _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([this] { CountWin(); }));
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
   _connections.push_back(
@@ -61,6 +61,8 @@ Engine::Task<> CoreGameState::OfferRestart() {
   popup->Show();
   co_await clicked.Wait();
   co_await popup->HideAndDestroy();
+  _gameFieldHandler->OnResetLevel();
+  _levels.loader.UpdateSeed(_levels.user.LevelData()->levelAttempt);
   _notifier.RequestCoreGame();
 }
 

@@ -24,8 +24,9 @@ struct TileFlipped {
 struct PictureRowMerged {
   int row;
   std::string category;
-  Tile merged;              // at its place; the others of the row are gone
-  int completedCategories;  // with this one, without the extra one
+  Tile merged;                     // at its place; the others of the row are gone
+  int completedCategories;         // with this one, without the extra one
+  std::vector<std::string> words;  // of the row before the merge
 };
 
 // What lies below moves up into the gaps, past tiles that can't move.
@@ -56,7 +57,7 @@ struct LevelCompleted {};
 // A hint has painted tiles in the colours of their category, or in those of the extra one. A double-sided
 // tile among them is an ordinary one now, with its own word up.
 struct TilesHinted {
-  std::vector<Coordinates> places;
+  std::vector<Tile> tiles;
   bool isExtraCategory;
 };
 
@@ -68,7 +69,7 @@ struct CategoryHinted {
 
 // A hint has put a ciphered word right and painted its tile.
 struct CipherWordRevealed {
-  Coordinates place;
+  Tile tile;
 };
 
 using BoardEvent =

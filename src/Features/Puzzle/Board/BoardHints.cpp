@@ -15,15 +15,17 @@ std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTil
       isExtraPhase ? ExtraTilesToHint(numTilesToHint, random) : TilesToHint(type, numTilesToHint);
   if (places.empty()) return {};
 
+  std::vector<Tile> hinted;
   for (const Coordinates place : places) {
     Tile& tile = *Find(place);
     tile.isColorHintActivate = true;
+    hinted.push_back(tile);
     if (SidesOf(tile)) {
       DoubleSidedTileData& sides = _specialTiles.doubleSided.at(tile.word);
       sides.isCorrectSide = sides.isHinted = true;
     }
   }
-  Events events{TilesHinted{places, isExtraPhase}};
+  Events events{TilesHinted{std::move(hinted), isExtraPhase}};
   if (!isExtraPhase) Validate({}, events);  // the last wrong side of a row may have been turned
   return Finish(std::move(events));
 }
@@ -58,7 +60,7 @@ std::vector<BoardEvent> BoardModel::RevealCipherWord() {
       std::ranges::find_if(_level->tileData, [this](const Tile& candidate) { return IsCiphered(candidate); });
   if (IsOver() || tile == _level->tileData.end()) return {};
   tile->isCipherWordRevealed = tile->isColorHintActivate = true;
-  return Finish({CipherWordRevealed{tile->coordinates}});
+  return Finish({CipherWordRevealed{*tile}});
 }
 
 // The visible tiles, in the order of each category's first.

@@ -34,9 +34,19 @@ void SortByPlace(std::vector<Tile>& tiles) {
 
 }  // namespace
 
+Tile MergedTileOf(const std::string& category, std::span<const TileInfo> pictureCategoryCells) {
+  const auto cell = std::ranges::find_if(
+      pictureCategoryCells, [&](const TileInfo& info) { return EqualsIgnoringCase(info.word, category); });
+  Tile merged(cell == pictureCategoryCells.end() ? TileInfo{category, category} : *cell);
+  merged.isPictureCategory = false;
+  merged.isPictureCategoryCompleted = true;
+  return merged;
+}
+
 BoardModel::BoardModel(std::shared_ptr<LevelData> level, std::vector<TileInfo> pictureCategoryCells,
                        SpecialTiles specialTiles)
-    : _level(std::move(level)),
+    : _record(std::move(level)),
+      _level(_record),
       _pictureCategoryCells(std::move(pictureCategoryCells)),
       _specialTiles(std::move(specialTiles)),
       _size(GetGameFieldSettings(_level->size, _level->pictureLevel)) {
@@ -62,7 +72,7 @@ const DoubleSidedTileData* BoardModel::SidesOf(const Tile& tile) const {
 
 bool BoardModel::IsCiphered(const Tile& tile) const {
   return _specialTiles.cipherWords.contains(tile.word) && !tile.isCipherWordRevealed &&
-         !tile.isColorCategoryCompleted;
+         !tile.isColorCategoryCompleted && !tile.isPictureCategoryCompleted;
 }
 
 std::string BoardModel::ShownWord(const Tile& tile) const {
@@ -123,6 +133,31 @@ std::vector<BoardEvent> BoardModel::Flip(Coordinates place) {
   return Finish(std::move(events));
 }
 
+std::vector<BoardEvent> BoardModel::Skip() {
+  if (IsLevelComplete() || IsClosed()) return {};
+  _isSkipped = true;
+  return Finish({});
+}
+
+void BoardModel::SetLimitationTime(float seconds) {
+  _level->limitationTimePassed = std::min(seconds, _level->limitationTimeLimit);
+}
+
+void BoardModel::CloseOn(Engine::Signal<>& signal) {
+  _closing = signal.Subscribe([this] { Close(); });
+}
+
+void BoardModel::Close() {
+  if (!IsClosed()) _level = std::make_shared<LevelData>(*_record);
+}
+
+void BoardModel::Reset() {
+  if (IsClosed()) return;
+  Close();
+  _record->tileData.clear();
+  _record->limitationTimePassed = 0;
+}
+
 std::vector<BoardEvent> BoardModel::Finish(Events events) {
   if (IsLevelComplete()) events.push_back(LevelCompleted{});
   Changed();
@@ -181,18 +216,17 @@ void BoardModel::MergePictureRow(int y, Places moved, Events& events) {
   const std::string category = Row(y).front().category;
   const auto touched = std::ranges::find(moved, y, &Coordinates::y);
   const Coordinates place = touched == moved.end() ? Coordinates{0, y} : *touched;
-  auto cell = std::ranges::find_if(
-      _pictureCategoryCells, [&](const TileInfo& info) { return EqualsIgnoringCase(info.word, category); });
+  std::vector<std::string> words;
+  for (const Tile& tile : Row(y)) words.push_back(tile.word);
 
-  Tile merged(cell == _pictureCategoryCells.end() ? TileInfo{category, category} : *cell);
+  Tile merged = MergedTileOf(category, _pictureCategoryCells);
   merged.coordinates = place;
-  merged.isPictureCategory = false;
-  merged.isPictureCategoryCompleted = true;
   std::erase_if(_level->tileData,
                 [&](const Tile& tile) { return RowOf(tile) == y && tile.coordinates != place; });
   *Find(place) = merged;
   SettleCategory(category);
-  events.push_back(PictureRowMerged{y, category, merged, _level->completedCategoryCountWithoutExtra});
+  events.push_back(
+      PictureRowMerged{y, category, merged, _level->completedCategoryCountWithoutExtra, std::move(words)});
   Refill(place, events);
 }
 

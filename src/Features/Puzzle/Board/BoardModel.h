@@ -27,6 +27,9 @@ struct SpecialTiles {
   std::set<std::string> locked = {};
 };
 
+// The tile that a row of this picture category merges into.
+Tile MergedTileOf(const std::string& category, std::span<const TileInfo> pictureCategoryCells);
+
 // The rules of one board, without any view. An action changes everything at once, raises Changed once, and
 // answers with what happened, in the order to play it; with nothing when it can't be done, and then nothing
 // has changed.
@@ -59,8 +62,24 @@ class BoardModel {
   std::vector<BoardEvent> ShowCategoryHint(Engine::Random& random);
   std::vector<BoardEvent> RevealCipherWord();
 
+  // Wins the level without solving it, as when the player skips it.
+  std::vector<BoardEvent> Skip();
+
+  // How much of the time limit is used. Does not raise Changed.
+  void SetLimitationTime(float seconds);
+
+  // A closed board goes on with a copy of its level: it can still be shown, but takes no more moves and no
+  // longer writes to the player's record.
+  void CloseOn(Engine::Signal<>& signal);
+  bool IsClosed() const { return _level != _record; }
+
+  // Closes the board and clears its tiles and time in the record, so that the next load lays it out afresh.
+  // Does not raise Changed.
+  void Reset();
+
   // Row by row. Level().tileData has the hidden ones as well.
   std::span<const Tile> VisibleTiles() const { return Rows(0, _size.rowCount); }
+  std::span<const Tile> TilesOfRow(int y) const { return Row(y); }
   const Tile* At(Coordinates place) const;                     // none in a gap that nothing was left to fill
   bool CanMove(const Tile& tile) const;                        // be dragged, or swapped with one that is
   const DoubleSidedTileData* SidesOf(const Tile& tile) const;  // none when it has but one
@@ -68,7 +87,8 @@ class BoardModel {
   std::string ShownWord(const Tile& tile) const;
 
   bool IsExtraCategoryStarted() const { return _level->IsExtraCategoryReady(); }
-  bool IsLevelComplete() const { return _level->IsLevelComplete(); }
+  bool IsDefaultSize() const { return _level->size == "6x4"; }
+  bool IsLevelComplete() const { return _isSkipped || _level->IsLevelComplete(); }
   bool IsLastCategoryComplete() const;  // or the one before it: time to stop the clocks
   bool IsAnyCipherWordVisible() const;
   bool IsCategoryDoubleSided(const std::string& category) const;
@@ -82,10 +102,11 @@ class BoardModel {
   std::span<Tile> Rows(int first, int end) const;
   std::span<Tile> Row(int y) const { return Rows(y, y + 1); }
   bool IsVisible(const Tile& tile) const { return tile.coordinates.y < _size.rowCount; }
-  bool IsOver() const { return IsLevelComplete() || _level->IsTimerEnded(); }
+  bool IsOver() const { return IsLevelComplete() || IsClosed() || _level->IsTimerEnded(); }
   bool IsFixed(const Tile& tile) const;
   bool IsSolved(std::span<const Tile> row, bool isOfPictures) const;
 
+  void Close();
   void Validate(Places moved, Events& events);
   void MergePictureRow(int y, Places moved, Events& events);
   void Refill(Coordinates merged, Events& events);
@@ -99,10 +120,13 @@ class BoardModel {
   std::vector<Coordinates> ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const;
   std::vector<const Tile*> CategoriesToHint(const std::vector<std::string>& hinted) const;
 
-  std::shared_ptr<Record::LevelData> _level;
+  const std::shared_ptr<Record::LevelData> _record;
+  std::shared_ptr<Record::LevelData> _level;  // the record, until the board is closed
   std::vector<TileInfo> _pictureCategoryCells;
   SpecialTiles _specialTiles;
   const GameFieldSettings& _size;
+  bool _isSkipped = false;
+  Engine::Connection _closing;
 };
 
 }  // namespace Tilvane

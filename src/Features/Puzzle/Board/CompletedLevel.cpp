@@ -1,17 +1,40 @@
 #include "Features/Puzzle/Board/CompletedLevel.h"
 
+#include <algorithm>
+
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/Board/TilePicture.h"
+
 namespace Tilvane {
 
-ViewCompletedLevelData MapCompletedLevel(const BoardModel& board) {
+namespace {
+
+ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
+                                   const ColorCategoryData& rowColors) {
   const Record::LevelData& level = board.Level();
-  ViewCompletedLevelData data{level.size, level.extraCategory, {}};
-  for (const Tile& tile : board.VisibleTiles()) {
-    if (tile.coordinates.x == 0) {
-      data.categories.push_back({tile.category, GetColorCategoryData(level, tile.category), {}});
-    }
-    ViewCompletedLevelCategoryData& row = data.categories.back();
-    row.tiles.push_back({tile.word, tile.isExtraCategory ? GetExtraCategoryData() : row.colors,
-                         tile.isPictureCategoryCompleted});
+  const bool isMerged = tile.isPictureCategoryCompleted;
+  const std::string picture = level.textLevel ? "" : GetPictureLevelSprite(tile.word);
+  return {.isPictureCategoryTile = isMerged,
+          .isPictureTile = level.pictureLevel,
+          .colors = tile.isExtraCategory ? GetExtraCategoryData() : rowColors,
+          .word = isMerged ? board.ShownWord(tile) : tile.word,
+          .pictureCategoryIcon = isMerged ? picture : "",
+          .pictureSprite = level.pictureLevel ? picture : ""};
+}
+
+}  // namespace
+
+ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType levelType) {
+  const Record::LevelData& level = board.Level();
+  ViewCompletedLevelData data{levelType, board.IsDefaultSize(), level.extraCategory, {}};
+  for (int y = 0; y < board.Size().rowCount; ++y) {
+    const std::span<const Tile> tiles = board.TilesOfRow(y);
+    if (tiles.empty()) continue;
+    const auto ordinary = std::ranges::find(tiles, false, &Tile::isExtraCategory);
+    const std::string& category = (ordinary == tiles.end() ? tiles.front() : *ordinary).category;
+    ViewCompletedLevelCategoryData row{category, GetColorCategoryData(level, category), {}};
+    for (const Tile& tile : tiles) row.tiles.push_back(MapTile(board, tile, row.colors));
+    data.categories.push_back(std::move(row));
   }
   return data;
 }

@@ -1,32 +1,60 @@
 #pragma once
 
 #include <string>
+#include <utility>
 #include <vector>
 
-#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Level/LevelType.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
 
 // A solved board, for the player to look at again when the level is gone.
 namespace Tilvane {
 
+class BoardModel;
+
 struct ViewCompletedLevelTileData {
-  std::string word;  // or the name of its picture
+  bool isPictureCategoryTile = false;  // merged from a picture category
+  bool isPictureTile = false;          // of a picture level
   ColorCategoryData colors;
-  bool isPictureCategoryTile;  // shows the picture of the category that it was merged from
+  std::string word;
+
+  // Addresses of pictures; empty where the tile shows none.
+  std::string pictureCategoryIcon;
+  std::string pictureSprite;
 };
 
 struct ViewCompletedLevelCategoryData {
   std::string name;
   ColorCategoryData colors;
-  std::vector<ViewCompletedLevelTileData> tiles;
+  std::vector<ViewCompletedLevelTileData> tiles;  // from the left
 };
 
 struct ViewCompletedLevelData {
-  std::string size;
+  LevelType levelType = LevelType::Default;
+  bool isDefaultLevelSize = false;
   std::string extraCategoryName;
-  std::vector<ViewCompletedLevelCategoryData> categories;  // the rows from above
+  std::vector<ViewCompletedLevelCategoryData> categories;  // the rows from above, without empty ones
+
+  bool HasExtraCategory() const { return !extraCategoryName.empty(); }
 };
 
-ViewCompletedLevelData MapCompletedLevel(const BoardModel& board);
+ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType levelType);
+
+// Keeps the last solved board for the win screen.
+class ViewCompletedLevelDataProvider {
+ public:
+  explicit ViewCompletedLevelDataProvider(const WinStatsDataConfigProvider& winStats) : _winStats(winStats) {}
+
+  bool IsLevelCompleteViewButtonEnabled() const { return _winStats.Config().levelCompleteViewButtonEnabled; }
+
+  const ViewCompletedLevelData& CompletedLevelData() const { return _data; }
+  void SetLevelData(ViewCompletedLevelData data) { _data = std::move(data); }
+  void ClearLevelData() { _data = {}; }
+
+ private:
+  const WinStatsDataConfigProvider& _winStats;
+  ViewCompletedLevelData _data;
+};
 
 }  // namespace Tilvane

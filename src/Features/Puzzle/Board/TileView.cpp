@@ -25,6 +25,8 @@ constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
 constexpr float RefuseTime = 0.35f, RefuseTurn = 6;
 constexpr float KeyTime = 0.6f, KeyFlight = 160;
+constexpr float DropPrepareTime = 0.15f, DropMoveTime = 0.35f, DropSettleTime = 0.1f, DropShadowTime = 0.2f;
+constexpr float DropRise = 15, DropHeight = 0.9f;
 constexpr float HoverHeight = 10;
 constexpr float AboveFinger = 0.9f;  // of its height: the word below it stays readable
 constexpr Engine::Color PaintedWord{1, 1, 1, 1};
@@ -208,6 +210,31 @@ void TileView::SlideTo(Vec2 position, float size, float seconds) {
                         }));
 }
 
+void TileView::Drop() { _moving.Start(AnimateDrop()); }
+
+Engine::Task<> TileView::AnimateDrop() {
+  const auto change = [this](Vec2 position, float height, float seconds) {
+    return Animate(Object(), seconds, Eases::OutQuad,
+                   [=, this, from = Object().Place().position, heightFrom = _height](float part) {
+                     _height = Mix(heightFrom, height, part);
+                     Object().SetPosition(Mix(from, position, part));
+                     Refresh();
+                   });
+  };
+  EnableTileDropState(true);
+  co_await change(Object().Place().position - Vec2{0, DropRise}, DropHeight, DropPrepareTime);
+  co_await change(_startPosition, DropHeight, DropMoveTime);
+  co_await change(_startPosition, 1, DropSettleTime);
+  EnableTileDropState(false);
+}
+
+void TileView::EnableTileDropState(bool isDropping) {
+  _shading.Start(Animate(Object(), DropShadowTime, Eases::OutQuad, [=, this, from = _dropShadow](float part) {
+    _dropShadow = Mix(from, isDropping ? 1.0f : 0.0f, part);
+    Refresh();
+  }));
+}
+
 void TileView::Bounce(float growth) {
   _sizing.Start(Animate(Object(), BounceTime, Eases::Linear, [=, this](float part) {
     _size = 1 + growth * std::sin(part * std::numbers::pi_v<float>);
@@ -216,7 +243,7 @@ void TileView::Bounce(float growth) {
 }
 
 void TileView::RevealWord(const std::string& word) {
-  if (_word->Text() == word) return;
+  if (!_word->Object().IsActive() || _word->Text() == word) return;
   _writing.Start([](TileView& tile, std::string text) -> Engine::Task<> {
     co_await Engine::FadeTo(tile._word->Object(), 0, RevealTime / 2);
     tile.SetWord(text);
@@ -227,10 +254,10 @@ void TileView::RevealWord(const std::string& word) {
 void TileView::Refresh() {
   Engine::Placement place = Object().Place();
   const float scale = _size * (1 + LiftedScale * _lift);
-  place.scale = {scale * _width, scale};
+  place.scale = {scale * _width, scale * _height};
   place.turn = LiftedTurn * _lift + _sway;
   Object().SetPlace(place);
-  _shadow->Object().SetAlpha(_lift);
+  _shadow->Object().SetAlpha(std::max(_lift, _dropShadow));
   _face->Object().SetPosition({0, -HoverHeight * _below});
   Engine::Plate::Look look = _look;
   if (_below > 0) {

@@ -51,13 +51,16 @@ class TileView : public Engine::Component {
   Engine::Task<> AnimateSpawn(float delay);
   Engine::Task<> AnimateFlip(std::string word);
   void SlideTo(Engine::Vec2 position, float size, float seconds);
+  void Drop();  // to its cell, into a gap that a merge has left
   void Bounce(float growth);
-  void RevealWord(const std::string& word);
+  void RevealWord(const std::string& word);  // a tile that shows a picture keeps it
 
  private:
   void Awake() override;
   void LiftTo(float lift, float seconds);
   Engine::Task<> Glide(std::function<void()> landed);
+  Engine::Task<> AnimateDrop();
+  void EnableTileDropState(bool isDropping);
   void Refresh();
 
   Engine::Plate* _shadow = nullptr;
@@ -71,13 +74,15 @@ class TileView : public Engine::Component {
   Engine::SceneObject* _layer = nullptr;
   Engine::SceneObject* _upperLayer = nullptr;
   Engine::Vec2 _startPosition, _finger, _fromFinger;
-  float _lift = 0;   // 0 on the table, 1 in the hand
-  float _below = 0;  // 1 while another would take its place
-  float _size = 1;   // 0 before it appears
-  float _width = 1;  // less while it is turned over
-  float _sway = 0;   // degrees
+  float _lift = 0;        // 0 on the table, 1 in the hand
+  float _below = 0;       // 1 while another would take its place
+  float _size = 1;        // 0 before it appears
+  float _width = 1;       // less while it is turned over
+  float _sway = 0;        // degrees
+  float _height = 1;      // less while it drops
+  float _dropShadow = 0;  // 1 while it drops
 
-  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying;
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying, _shading;
 };
 
 }  // namespace Tilvane

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Engine/Async/Combine.h"
 #include "Engine/Scene/Scene.h"
 #include "Features/Puzzle/Board/TilePicture.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -15,15 +17,22 @@ using Engine::Vec2;
 namespace {
 
 constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, SpawnTime = 0.5f;
-constexpr float SwapTime = 0.25f;  // until what it has brought about begins
 constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
 constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
-constexpr float RefillTime = 0.4f, AppearTime = 0.66f;
-constexpr float AfterExtraCategory = 0.8f;
+constexpr float RefillTime = 0.4f, AppearHapticDelay = 0.35f, AfterAppearHaptic = 0.31f;
+constexpr float ExtraCategoryTime = 0.8f, ExtraCategoryHapticDelay = 0.7f;
+constexpr float ClearBannersTime = 0.2f;
 constexpr float NextGlare = 0.12f;
 constexpr float PaintBounce = 0.04f;  // neighbours grow at the same time
 constexpr float HintBounce = 0.09f;
+
+// A tile of a completed category shows its own word, and carries neither mark nor key.
+void ClearMarks(TileView& tile, const std::string& word) {
+  tile.SetKind(TileView::Kind::Plain);
+  tile.SetKey(false);
+  tile.RevealWord(word);
+}
 
 }  // namespace
 
@@ -43,11 +52,22 @@ TileViewsController::TileViewsController(const BoardModel& board, TileViewsField
     const float delay = SpawnDelay + SpawnDelayOfRow * static_cast<float>(tile.coordinates.y);
     view.Object().Work().Start(view.AnimateSpawn(delay));
   }
-  field.Object().Work().Start([](Engine::SceneObject& tiles, IHapticsService& felt) -> Task<> {
-    co_await Pause(tiles, SpawnDelay);
-    felt.Play(HapticsType::Warning);
-  }(field.Object(), haptics));
+  PlayHapticWithDelay(HapticsType::Warning, SpawnDelay);
   Restore();
+}
+
+void TileViewsController::PlayHapticWithDelay(HapticsType type, float seconds) {
+  const auto play = [](Task<> wait, IHapticsService& haptics, HapticsType pulse) -> Task<> {
+    co_await std::move(wait);
+    haptics.Play(pulse);
+  };
+  _field.Object().Work().Start(play(Wait(seconds), _haptics, type));
+}
+
+void TileViewsController::ClearBanners() {
+  for (Engine::SceneObject* layer : {&_field.Strips(), &_field.Banners()}) {
+    layer->Work().Start(Engine::FadeTo(*layer, 0, ClearBannersTime));
+  }
 }
 
 TileView* TileViewsController::At(Coordinates place) const {
@@ -79,10 +99,15 @@ TileView::Kind TileViewsController::KindOf(const Tile& tile) const {
 
 void TileViewsController::Write(TileView& view, const Tile& tile) const {
   const Record::LevelData& level = _board.Level();
-  const std::string picture = GetPictureLevelSprite(tile.word);
-  // A level from the backend may show things that this version has no pictures of.
-  const bool hasPicture = _field.GetScene().Resources().pictures.Has(picture);
-  if (level.pictureLevel && !level.textLevel && hasPicture) return view.SetPicture(picture);
+  if (!level.textLevel && (level.pictureLevel || tile.isPictureCategoryCompleted)) {
+    const std::string picture = GetPictureLevelSprite(tile.word);
+    // A level from the backend may show things that this version has no pictures of.
+    if (_field.GetScene().Resources().pictures.Has(picture)) return view.SetPicture(picture);
+    if (tile.isPictureCategoryCompleted) {
+      Velmora::LogWrapperManager::GetLogger().Error("Picture category image is null for category: {0}",
+                                                    tile.word);
+    }
+  }
   view.SetWord(_board.ShownWord(tile));
 }
 
@@ -109,7 +134,7 @@ ColorCategoryView& TileViewsController::CreateRowBanner(int y, const std::string
 }
 
 ColorCategoryView& TileViewsController::CreateExtraBanner() {
-  return CreateBanner({0, 0}, {0, _board.Size().rowCount - 1}, GetExtraCategoryData(),
+  return CreateBanner({0, 0}, {0, _board.VisibleTiles().back().coordinates.y}, GetExtraCategoryData(),
                       _board.Level().extraCategory);
 }
 
@@ -153,7 +178,7 @@ Task<> TileViewsController::Show(const TilesSwapped& event) {
   other.SetStartPosition(_cells.GetPositionByCoordinates(event.dragged));
   other.PutDown();
   dragged.PutDown([this] { _haptics.Play(HapticsType::Selection); });
-  co_await Wait(SwapTime);
+  co_return;
 }
 
 Task<> TileViewsController::Show(const TileFlipped& event) {
@@ -187,12 +212,8 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   for (int x = 0; x < std::ssize(row); ++x) {
     TileView& tile = *row[x];
     tile.PaintAs(TileView::Paint::Complete, colors);
-    tile.SetKind(TileView::Kind::Plain);
-    tile.SetKey(false);
-    if (!isPictureLevel) {
-      tile.Bounce(PaintBounce);
-      tile.RevealWord(_board.At({x, event.row})->word);
-    }
+    ClearMarks(tile, _board.ShownWord(*_board.At({x, event.row})));
+    if (!isPictureLevel) tile.Bounce(PaintBounce);
     co_await Wait(step);
   }
   work.Start(banner.RollOutBanner());
@@ -212,8 +233,9 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
   const Vec2 home = merged.StartPosition();
 
   _haptics.Play(HapticsType::LightImpact);
-  for (TileView* tile : row) {
-    tile->PaintAs(TileView::Paint::ColorHint, GetColorCategoryData(_board.Level(), event.category));
+  for (std::size_t x = 0; x < row.size(); ++x) {
+    row[x]->PaintAs(TileView::Paint::ColorHint, GetColorCategoryData(_board.Level(), event.category));
+    ClearMarks(*row[x], event.words[x]);
     co_await Wait(PaintRowTime / static_cast<float>(row.size()));
   }
   std::ranges::sort(row, {}, [&](TileView* tile) {
@@ -248,7 +270,7 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
   for (std::size_t i = 0; i < moving.size(); ++i) {
     Slot(event.moves[i].to) = moving[i];
     moving[i]->SetStartPosition(_cells.GetPositionByCoordinates(event.moves[i].to));
-    moving[i]->PutDown();
+    moving[i]->Drop();
   }
   _sounds.Play(SfxPresetId::NewTilesAfterValidation);
   co_await Wait(RefillTime);
@@ -257,12 +279,13 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
     TileView& view = Create(tile);
     view.Object().Work().Start(view.AnimateSpawn(0));
   }
-  co_await Wait(AppearTime);
+  co_await Wait(AppearHapticDelay);
+  _haptics.Play(HapticsType::LightImpact);
+  co_await Wait(AfterAppearHaptic);
 }
 
 Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
   auto& banner = CreateExtraBanner();
-  _haptics.Play(HapticsType::Warning);
   _sounds.Play(SfxPresetId::ValidationColor);
   co_await banner.RollOutStrip(StripTime);
   banner.Object().Work().Start(banner.RollOutBanner());
@@ -270,12 +293,16 @@ Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
 
 Task<> TileViewsController::Show(const ExtraCategoryCompleted&) {
   _sounds.PlaySequence({{SfxPresetId::ValidationProccess, 1}, {SfxPresetId::ValidationColor}});
+  PlayHapticWithDelay(HapticsType::LightImpact, ExtraCategoryHapticDelay);
+  co_await Engine::AllOf(PaintExtraColumn(), Wait(ExtraCategoryTime));
+}
+
+Task<> TileViewsController::PaintExtraColumn() {
   for (const Row& row : _rows) {
+    if (!row.front()) continue;
     row.front()->PaintAs(TileView::Paint::Complete, GetExtraCategoryData());
     co_await Wait(PaintRowTime / static_cast<float>(_rows.size()));
   }
-  _haptics.Play(HapticsType::LightImpact);
-  co_await Wait(AfterExtraCategory);
 }
 
 // A last gleam runs over the whole board.
@@ -287,23 +314,22 @@ Task<> TileViewsController::Show(const LevelCompleted&) {
 }
 
 Task<> TileViewsController::Show(const TilesHinted& event) {
-  for (const Coordinates place : event.places) {
-    ShowHint(place, event.isExtraCategory ? GetExtraCategoryData()
-                                          : GetColorCategoryData(_board.Level(), _board.At(place)->category));
+  for (const Tile& tile : event.tiles) {
+    ShowHint(tile, event.isExtraCategory ? GetExtraCategoryData()
+                                         : GetColorCategoryData(_board.Level(), tile.category));
   }
   co_return;
 }
 
 Task<> TileViewsController::Show(const CipherWordRevealed& event) {
-  ShowHint(event.place, GetColorCategoryData(_board.Level(), _board.At(event.place)->category));
+  ShowHint(event.tile, GetColorCategoryData(_board.Level(), event.tile.category));
   co_return;
 }
 
-void TileViewsController::ShowHint(Coordinates place, const ColorCategoryData& colors) {
-  TileView& view = *At(place);
-  const Tile& tile = *_board.At(place);
+void TileViewsController::ShowHint(const Tile& tile, const ColorCategoryData& colors) {
+  TileView& view = *At(tile.coordinates);
   view.SetKind(KindOf(tile));
-  if (!_board.Level().pictureLevel) view.RevealWord(_board.ShownWord(tile));
+  view.RevealWord(_board.ShownWord(tile));
   view.PaintAs(TileView::Paint::ColorHint, colors);
   view.Bounce(HintBounce);
 }

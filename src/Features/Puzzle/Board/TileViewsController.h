@@ -24,6 +24,9 @@ class TileViewsController {
   // movements goes on by itself.
   Engine::Task<> Play(const BoardEvent& event);
 
+  void PlayHapticWithDelay(HapticsType type, float seconds);
+  void ClearBanners();
+
   TileView* At(Coordinates place) const;  // none in a gap and beyond the board
 
  private:
@@ -38,7 +41,8 @@ class TileViewsController {
                                   const std::string& name);
   ColorCategoryView& CreateRowBanner(int y, const std::string& category);
   ColorCategoryView& CreateExtraBanner();
-  void ShowHint(Coordinates place, const ColorCategoryData& colors);
+  void ShowHint(const Tile& tile, const ColorCategoryData& colors);
+  Engine::Task<> PaintExtraColumn();
   void Restore();
   Engine::Task<> Wait(float seconds) { return Engine::Pause(_field.Object(), seconds); }
 

@@ -22,8 +22,7 @@ ColorHintType ToHintType(const std::string& name) {
 
 BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
                                      CipherWordsProvider& cipherWords, const IConfigsProvider& configs,
-                                     ICurrencyHints& currency, Engine::Random& random,
-                                     IPictureLevelTimer* timer)
+                                     ICurrencyHints& currency, Engine::Random& random)
     : _user(user), _currency(currency) {
   const Config::RemoteConfigs& config = configs.GetConfig().data.configs;
   const Config::ApplicationData& application = config.application;
@@ -41,7 +40,7 @@ BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
     const bool isExtraPhase = board.IsExtraCategoryStarted();
     int words =
         isExtraPhase ? application.boosterExtraCategoryWordCount : application.boosterDefaultWordCount;
-    if (board.Level().size != "6x4") {
+    if (!board.IsDefaultSize()) {
       words = isExtraPhase ? application.boosterExtraCategoryWordCount_7x5
                            : application.boosterDefaultWordCount_7x5;
     }
@@ -64,15 +63,15 @@ BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
                          [&board] { return !board.IsExtraCategoryStarted(); },
                          onBoard([&board, &random] { return board.ShowCategoryHint(random); })});
   }
-  if (timer) {
-    const auto freeze = [timer, &config](Answer&) {
-      timer->FreezeTime(static_cast<float>(config.pictureLevelsData.hintTimeInSeconds));
+  if (config.pictureLevelsData.timerEnabled && board.Level().pictureLevel) {
+    const auto freeze = [this, &config](Answer&) {
+      _timer->FreezeTime(static_cast<float>(config.pictureLevelsData.hintTimeInSeconds));
       return true;
     };
     _boosters.push_back({BoosterType::PictureTimerHint, CurrencySinkPreset::HintPictureTimer,
                          config.pictureLevelsData.hintPerRV,
                          &user.UserData().pictureLevelsData.timerHintCount,
-                         [timer] { return timer->IsEnabled(); }, freeze});
+                         [this] { return _timer && _timer->IsEnabled(); }, freeze});
   }
 }
 

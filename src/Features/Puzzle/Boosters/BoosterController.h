@@ -39,10 +39,12 @@ class BoosterController {
     Record::UserResourceBalanceChangeInfo coins = {};  // that were spent, whether the booster helped or not
   };
 
-  // A picture level has a timer.
   BoosterController(BoardModel& board, UserDataProvider& user, CipherWordsProvider& cipherWords,
-                    const IConfigsProvider& configs, ICurrencyHints& currency, Engine::Random& random,
-                    IPictureLevelTimer* timer = nullptr);
+                    const IConfigsProvider& configs, ICurrencyHints& currency, Engine::Random& random);
+  BoosterController(const BoosterController&) = delete;
+
+  // The countdown that the timer booster freezes. Without one that booster is unavailable.
+  void SetPictureLevelTimer(IPictureLevelTimer* timer) { _timer = timer; }
 
   std::vector<Button> Buttons() const;  // in the order of the panel
   Answer Use(BoosterType type);
@@ -62,6 +64,7 @@ class BoosterController {
 
   UserDataProvider& _user;
   ICurrencyHints& _currency;
+  IPictureLevelTimer* _timer = nullptr;
   std::vector<Booster> _boosters;
 };
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Engine/Core/Random.h"
+#include "Features/Common/Level/GameFieldSettings.h"
 #include "Features/Common/Level/Tile.h"
 
 namespace Tilvane {
@@ -28,9 +29,13 @@ struct DoubleSidedTileData {
 
 using DoubleSidedTiles = std::map<std::string, DoubleSidedTileData>;  // by the tile's own word
 
-// Puts the words on the backs of some tiles, each in a row and of a category of its own, or the level could
-// not be solved. A word is left over when there is no such tile.
-DoubleSidedTiles SelectDoubleSidedTiles(std::span<const Tile> tiles, const std::vector<std::string>& words,
-                                        Engine::Random& random);
+// Puts the words on the backs of some tiles. Such a tile binds its row to its category, so each has a row and
+// a category of its own, and the whole category is visible: otherwise the level might not be solvable. A word
+// is left over when there is no such tile.
+DoubleSidedTiles SelectDoubleSidedTiles(std::span<const Tile> tiles, const GameFieldSettings& size,
+                                        const std::vector<std::string>& words, Engine::Random& random);
+
+// Whether the saved ones that are not settled yet keep to the same rules.
+bool FitsBoard(const DoubleSidedTiles& saved, std::span<const Tile> tiles, const GameFieldSettings& size);
 
 }  // namespace Tilvane

@@ -9,26 +9,37 @@ namespace Tilvane {
 
 namespace {
 
-constexpr float BeforeExtraPhase = 0.8f;
-constexpr float TimeForWaitAnimations = 0.5f;  // after a move, before an ad
+constexpr float SwapTime = 0.25f;                     // until the rows are validated
+constexpr float TimeForWaitPictureAnimations = 0.8f;  // until the extra phase opens
+constexpr float ActivateExtraCategoryHapticDelay = 1;
+constexpr float TimeForWaitAnimations = 0.5f;  // after a swap, before an ad
+constexpr float TimeForWin = 1.5f;
 
-// While a row lights up, the player may go on with the others. What moves tiles by itself comes first.
-bool IsInTheWay(const BoardEvent& event) {
-  return !std::holds_alternative<TilesSwapped>(event) && !std::holds_alternative<TileFlipped>(event) &&
-         !std::holds_alternative<RowCompleted>(event) && !std::holds_alternative<TilesHinted>(event) &&
-         !std::holds_alternative<CategoryHinted>(event) && !std::holds_alternative<CipherWordRevealed>(event);
+template <class... Kinds>
+bool Is(const BoardEvent& event) {
+  return (std::holds_alternative<Kinds>(event) || ...);
+}
+
+// A swap blocks input until it is processed. A flip or a hint does so only when it changes where tiles lie or
+// may go.
+bool BlocksInput(const BoardEvent& event) {
+  return Is<TilesSwapped, PictureRowMerged, ExtraPhaseStarted, LevelCompleted>(event);
 }
 
 }  // namespace
 
-void GameFieldHandler::Initialize(GameplayScreen& screen, BoardModel& board) {
+void GameFieldHandler::Initialize(const FieldContainer& container) {
+  GameplayScreen& screen = container.gameplayScreen;
+  BoardModel& board = container.board;
   _screen = &screen;
   _board = &board;
+  _levelType = container.levelType;
+  _isDefaultCategory = !board.IsExtraCategoryStarted();
   _tiles.emplace(board, screen.Field(), _templates, _sounds, _haptics);
   _drag.emplace(board, screen.Field(), *_tiles, _sounds, _haptics);
   _boosters.emplace(board, _hints.user, _hints.cipherWords, _hints.configs, _hints.currency, _hints.random);
   _connections.push_back(_drag->OnTileViewCollectEndDragEvent.Subscribe(
-      [this](Coordinates dragged, Coordinates target) { Start(_board->Swap(dragged, target)); }));
+      [this](Coordinates dragged, Coordinates target) { Swap(dragged, target); }));
   _connections.push_back(_drag->TileViewEndPointerClickEvent.Subscribe(
       [this](Coordinates place) { Start(_board->Flip(place)); }));
   _connections.push_back(
@@ -41,6 +52,44 @@ void GameFieldHandler::Initialize(GameplayScreen& screen, BoardModel& board) {
   StartTimers();
 }
 
+AnalyticsCategoryType GameFieldHandler::GetCategoryType(const std::string& categoryName) const {
+  if (!_isDefaultCategory) return AnalyticsCategoryType::Extra;
+  return _board->IsCategoryDoubleSided(categoryName) ? AnalyticsCategoryType::DoubleSided
+                                                     : AnalyticsCategoryType::Standard;
+}
+
+// --- The end of the level ---
+
+void GameFieldHandler::OnCompleteLevel() {
+  if (_board->Skip().empty()) return;
+  LevelWon();
+  FinishLevel();
+}
+
+void GameFieldHandler::FinishLevel() {
+  _finalBlock = _drag->Block();
+  if (_completedLevel.IsLevelCompleteViewButtonEnabled()) {
+    _completedLevel.SetLevelData(MapCompletedLevel(*_board, _levelType));
+  }
+  _work.Start(ClearBannersLater());
+  CompleteLevel();
+}
+
+Engine::Task<> GameFieldHandler::ClearBannersLater() {
+  co_await _loop.GameTime().Delay(TimeForWin);
+  _tiles->ClearBanners();
+}
+
+void GameFieldHandler::OnResetLevel() {
+  if (_board->IsClosed()) return;
+  _finalBlock = _drag->Block();
+  _screen->UpdateCategoryCountView(_board->Level().CompletedTotalCategoryCount(), _board->Level(),
+                                   !_isDefaultCategory);
+  _tiles->ClearBanners();
+  _board->Reset();
+  _hints.user.UpdateLevelTime(0, true);
+}
+
 // --- Time ---
 
 void GameFieldHandler::StartTimers() {
@@ -48,18 +97,15 @@ void GameFieldHandler::StartTimers() {
   _connections.push_back(
       _loop.During(Engine::Phase::Update).Subscribe([this, last = _loop.GameTime().Now()]() mutable {
         const double now = _loop.GameTime().Now();
-        const auto seconds = static_cast<float>(now - std::exchange(last, now));
-        if (_pauses.IsAny()) return;
-        _timer.Update(seconds);
-        _limitationTimer.Update(seconds);
+        UpdateTimers(static_cast<float>(now - std::exchange(last, now)));
       }));
   for (Timer* timer : {&_timer, &_limitationTimer}) {
     _connections.push_back(timer->SaveTimersEvent.Subscribe([&user] { user.Save(); }));
   }
   _connections.push_back(
       _timer.TimeEvent.Subscribe([&user](float time) { user.UpdateLevelTime(time, false); }));
-  _connections.push_back(_limitationTimer.TimeEvent.Subscribe([this, &user](float time) {
-    user.UpdateLimitationTime(time, false);
+  _connections.push_back(_limitationTimer.TimeEvent.Subscribe([this](float time) {
+    _board->SetLimitationTime(time);
     _screen->UpdateLimitations(_board->Level());
     _loop.RequestFrame(std::fmod(_board->Level().LimitationTimeLeft(), 1.0f));  // for the next second shown
     if (!_board->Level().IsTimerEnded()) return;
@@ -67,16 +113,30 @@ void GameFieldHandler::StartTimers() {
     _drag->ForceDropDraggingTile();
     FailedLevel();
   }));
-  const Record::LevelData& level = _board->Level();
   _timer.ActivateTimer(static_cast<float>(user.LevelTime()));
+  StartLimitationTimer();
+}
+
+void GameFieldHandler::StartLimitationTimer() {
+  const Record::LevelData& level = _board->Level();
   if (level.IsTimerEnabled() && !level.IsTimerInfinite()) {
     _limitationTimer.ActivateTimer(level.limitationTimePassed);
   }
 }
 
+void GameFieldHandler::UpdateTimers(float seconds) {
+  if (_pauses.IsAny() || _board->IsClosed() || _board->IsLevelComplete()) return;
+  _timer.Update(seconds);
+  if (IsCountdownRunning()) _limitationTimer.Update(seconds);
+}
+
+bool GameFieldHandler::IsCountdownRunning() const {
+  return !_pauses.IsAny() && !_board->IsClosed() && !_board->IsLastCategoryComplete();
+}
+
 void GameFieldHandler::OnContinueFailedLevel() {
   _screen->UpdateLimitations(_board->Level());
-  _limitationTimer.ActivateTimer();
+  StartLimitationTimer();
 }
 
 // --- Hints ---
@@ -86,11 +146,17 @@ void GameFieldHandler::UseBooster(BoosterType type) {
   BoosterController::Answer answer = _boosters->Use(type);
   if (answer.next == BoosterController::Answer::Next::Play) {
     ++HintUsed[type];
+    ++_hintsUsedBeforeComplete;
     _sounds.Play(SfxPresetId::HintUse);
     _haptics.Play(HapticsType::MediumImpact);
     OnHintUsed(type);
     Start(std::move(answer.events));
   }
+  UpdateBoosterView();
+}
+
+void GameFieldHandler::SetPictureLevelTimer(IPictureLevelTimer* timer) {
+  _boosters->SetPictureLevelTimer(timer);
   UpdateBoosterView();
 }
 
@@ -105,29 +171,51 @@ void GameFieldHandler::UpdateBoosterView() {
 
 // --- Moves ---
 
-void GameFieldHandler::Start(std::vector<BoardEvent> events) {
-  if (events.empty()) return;
-  const bool isWon = std::holds_alternative<LevelCompleted>(events.back());
-  if (_board->IsLastCategoryComplete()) _limitationTimer.DeactivateTimer();
-  if (isWon) _timer.DeactivateTimer();
-  _work.Start(Play(std::move(events)));
-  if (isWon) LevelWon();
+void GameFieldHandler::Swap(Coordinates dragged, Coordinates target) {
+  const float validationDelay = _board->IsExtraCategoryStarted() ? 0 : SwapTime;
+  Start(_board->Swap(dragged, target), validationDelay);
 }
 
-Engine::Task<> GameFieldHandler::Play(std::vector<BoardEvent> events) {
-  auto block = std::ranges::any_of(events, IsInTheWay) ? _drag->Block() : nullptr;
-  for (const BoardEvent& event : events) {
-    if (std::holds_alternative<ExtraPhaseStarted>(event)) co_await _loop.GameTime().Delay(BeforeExtraPhase);
-    std::visit([this](const auto& told) { Announce(told); }, event);
-    co_await _tiles->Play(event);
+void GameFieldHandler::Start(Events events, float validationDelay) {
+  if (events.empty()) return;
+  if (Is<LevelCompleted>(events.back())) LevelWon();
+  _work.Start(Play(std::move(events), validationDelay));
+}
+
+// The first event is the player's action, shown at once. What follows from it waits for earlier actions.
+Engine::Task<> GameFieldHandler::Play(Events events, float validationDelay) {
+  auto block = std::ranges::any_of(events, BlocksInput) ? _drag->Block() : nullptr;
+  std::shared_ptr<void> showing = std::make_shared<int>();
+  const std::weak_ptr<void> earlier = std::exchange(_lastAction, showing);
+  const bool isWon = Is<LevelCompleted>(events.back());
+
+  co_await Show(events.front());
+  if (validationDelay > 0) co_await _loop.GameTime().Delay(validationDelay);
+  co_await _loop.Until([&] { return earlier.expired(); });
+  for (const BoardEvent& event : std::span(events).subspan(1)) {
+    if (Is<ExtraPhaseStarted>(event) && !isWon) block.reset();  // its banner needs no waiting for
+    co_await Show(event);
   }
   UpdateBoosterView();
-  const bool isWon = std::holds_alternative<LevelCompleted>(events.back());
-  if (isWon) CompleteLevel();
+  if (isWon) FinishLevel();
   block.reset();
-  if (!OnAdsTriggerAfterSwap) co_return;
+  showing.reset();
+
+  if (!Is<TilesSwapped>(events.front()) || !OnAdsTriggerAfterSwap) co_return;
   co_await _loop.GameTime().Delay(TimeForWaitAnimations);
-  co_await OnAdsTriggerAfterSwap(isWon);
+  if (!_board->IsClosed()) co_await OnAdsTriggerAfterSwap(_board->IsLevelComplete());
+}
+
+Engine::Task<> GameFieldHandler::Show(const BoardEvent& event) {
+  const auto announce = [&] { std::visit([this](const auto& told) { Announce(told); }, event); };
+  if (Is<ExtraPhaseStarted>(event)) {
+    _tiles->PlayHapticWithDelay(HapticsType::Warning, ActivateExtraCategoryHapticDelay);
+    co_await _loop.GameTime().Delay(TimeForWaitPictureAnimations);
+  }
+  // A row counts as its painting begins, the extra category when it is painted.
+  if (!Is<ExtraCategoryCompleted>(event)) announce();
+  co_await _tiles->Play(event);
+  if (Is<ExtraCategoryCompleted>(event)) announce();
 }
 
 void GameFieldHandler::Announce(const RowCompleted& event) {
@@ -136,6 +224,7 @@ void GameFieldHandler::Announce(const RowCompleted& event) {
 
 void GameFieldHandler::Announce(const PictureRowMerged& event) {
   AnnounceCategory(event.category, event.completedCategories, false);
+  _hintsUsedBeforeComplete = 0;
 }
 
 void GameFieldHandler::AnnounceCategory(const std::string& category, int completed, bool isExtraCategory) {
@@ -148,6 +237,7 @@ void GameFieldHandler::AnnounceCategory(const std::string& category, int complet
 void GameFieldHandler::Announce(const ExtraPhaseStarted&) {
   const Record::LevelData& level = _board->Level();
   _screen->UpdateCategoryCountView(level.categoryCount, level, true);
+  _isDefaultCategory = false;
   OpenExtraCategoryView();
 }
 

@@ -6,11 +6,20 @@
 #include <optional>
 
 #include "Engine/Templates/Templates.h"
+#include "Features/Common/Level/AnalyticsCategoryType.h"
+#include "Features/Puzzle/Board/CompletedLevel.h"
 #include "Features/Puzzle/Board/DragAndDropTileView.h"
 #include "Features/Puzzle/Board/Timer.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 
 namespace Tilvane {
+
+// What a level state hands to its board. The screen and the board must outlive the handler.
+struct FieldContainer {
+  GameplayScreen& gameplayScreen;
+  BoardModel& board;
+  LevelType levelType = LevelType::Default;
+};
 
 // One level's board, from the first touch to the last row: it asks the rules what a touch brings about, and
 // shows it. Made for each level, and gone with it.
@@ -26,11 +35,27 @@ class GameFieldHandler {
   };
 
   GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics, Hints& hints,
-                   Engine::Loop& loop)
-      : _templates(templates), _sounds(sounds), _haptics(haptics), _hints(hints), _loop(loop) {}
+                   ViewCompletedLevelDataProvider& completedLevel, Engine::Loop& loop)
+      : _templates(templates),
+        _sounds(sounds),
+        _haptics(haptics),
+        _hints(hints),
+        _completedLevel(completedLevel),
+        _loop(loop) {}
 
-  // The screen and the board must outlive this.
-  void Initialize(GameplayScreen& screen, BoardModel& board);
+  void Initialize(const FieldContainer& container);
+
+  LevelType GetLevelType() const { return _levelType; }
+  bool IsLevelComplete() const { return _board->IsLevelComplete(); }
+  bool IsDefaultSize() const { return _board->IsDefaultSize(); }
+  bool IsDefaultCategory() const { return _isDefaultCategory; }  // until the extra phase has opened
+  AnalyticsCategoryType GetCategoryType(const std::string& categoryName) const;
+
+  // Wins the level as it stands: raises LevelWon and CompleteLevel at once, unless it is won already.
+  void OnCompleteLevel();
+
+  // Before a restart: stops the board for good, and clears its tiles and clocks in the player's record.
+  void OnResetLevel();
 
   // The last row is complete. The win counts from now on, even if the game ends while it is still being
   // shown.
@@ -47,23 +72,38 @@ class GameFieldHandler {
 
   Engine::Signal<BoosterType> OnHintUsed;
   std::map<BoosterType, int> HintUsed;
+  int HintsUsedBeforeComplete() const { return _hintsUsedBeforeComplete; }  // since the last merge
   void UpdateBoosterView();
 
-  // Awaited half a second after every move; it is told whether the level is complete.
+  // The countdown that the timer booster freezes; set none before it is destroyed.
+  void SetPictureLevelTimer(IPictureLevelTimer* timer);
+
+  // Awaited half a second after every swap; it is told whether the level is complete.
   std::function<Engine::Task<>(bool)> OnAdsTriggerAfterSwap;
 
-  // Something moves by itself, and the player has to wait for it; or all is done.
+  // A move is being processed, or the level is over.
   bool IsInProcess() const { return !_drag->IsInteractable() || _board->IsLevelComplete(); }
   DragAndDropTileView& DragAndDrop() { return *_drag; }
 
   // The level's clocks stand still as long as the handle is kept.
   [[nodiscard]] std::shared_ptr<void> PauseTimers() const { return _pauses.Take(); }
 
+  // Whether a countdown should run now. It doesn't for the last category, which solves itself.
+  bool IsCountdownRunning() const;
+
  private:
+  using Events = std::vector<BoardEvent>;
+
   void StartTimers();
+  void StartLimitationTimer();
+  void UpdateTimers(float seconds);
   void UseBooster(BoosterType type);
-  void Start(std::vector<BoardEvent> events);
-  Engine::Task<> Play(std::vector<BoardEvent> events);
+  void Swap(Coordinates dragged, Coordinates target);
+  void Start(Events events, float validationDelay = 0);
+  Engine::Task<> Play(Events events, float validationDelay);
+  Engine::Task<> Show(const BoardEvent& event);
+  void FinishLevel();
+  Engine::Task<> ClearBannersLater();
 
   void Announce(const RowCompleted& event);
   void Announce(const PictureRowMerged& event);
@@ -77,15 +117,21 @@ class GameFieldHandler {
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   Hints& _hints;
+  ViewCompletedLevelDataProvider& _completedLevel;
   Engine::Loop& _loop;
 
   GameplayScreen* _screen = nullptr;
   BoardModel* _board = nullptr;
+  LevelType _levelType = LevelType::Default;
+  bool _isDefaultCategory = true;
+  int _hintsUsedBeforeComplete = 0;
   std::optional<TileViewsController> _tiles;
   std::optional<DragAndDropTileView> _drag;
   std::optional<BoosterController> _boosters;
   Timer _timer, _limitationTimer;
   Engine::Holds _pauses;
+  std::shared_ptr<void> _finalBlock;  // of input, once the level is over
+  std::weak_ptr<void> _lastAction;    // expires when it has been shown
   std::vector<Engine::Connection> _connections;
   Engine::TaskScope _work;
 };

@@ -1,31 +1,16 @@
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 
-#include <set>
+#include <algorithm>
 
 #include "Features/Common/Level/GameFieldSettings.h"
 #include "Features/Puzzle/LevelLoading/LevelLayout.h"
+#include "Features/Puzzle/LevelLoading/SavedBoard.h"
 
 namespace Tilvane {
 
 using Record::LevelData;
 
 namespace {
-
-// A damaged file may put tiles anywhere.
-bool IsOnBoard(const LevelData& left, const LevelData& laidOut) {
-  const int columnCount = GetGameFieldSettings(laidOut.size, laidOut.pictureLevel).columnCount;
-  std::set<std::pair<int, int>> places;
-  return std::ranges::all_of(left.tileData, [&](const Tile& tile) {
-    const auto [x, y] = tile.coordinates;
-    return x >= 0 && x < columnCount && y >= 0 && std::cmp_less(y, laidOut.tileData.size()) &&
-           places.emplace(x, y).second;
-  });
-}
-
-bool CanBeTakenUp(const LevelData& left, const LevelData& laidOut) {
-  return left.HasLevelProgress() && !left.IsLevelComplete() && left.levelHash == laidOut.levelHash &&
-         left.completedCategoryCountWithoutExtra >= 0 && IsOnBoard(left, laidOut);
-}
 
 // Everything else is as the level is today.
 void TakeUp(const LevelData& left, LevelData& level) {
@@ -74,11 +59,22 @@ std::unique_ptr<BoardModel> LevelLoaderProvider::LoadPictureLevel(const LevelInf
   return Open(level);
 }
 
+bool LevelLoaderProvider::HasLevelProgressDefault() const {
+  const std::shared_ptr<LevelData>& level = _user.UserData().defaultLevelData;
+  return level && level->HasLevelProgress();
+}
+
+void LevelLoaderProvider::UpdateSeed(int seed) {
+  _user.LevelData()->levelSeedNum = _currentLevelInfo ? _currentLevelInfo->ApplySequence(seed) : seed;
+  _user.Save();
+}
+
 std::unique_ptr<BoardModel> LevelLoaderProvider::Open(LevelInfo level, bool hasKeys) {
+  _opening();
   const std::shared_ptr<LevelData> data = _user.LevelData();
   LevelData laidOut = LayOut(level, data->levelAttempt);
-  const bool isResumed = CanBeTakenUp(*data, laidOut);
-  if (isResumed) {
+  _isResumed = CanBeResumed(*data, laidOut, level.pictureCategoryCells);
+  if (_isResumed) {
     TakeUp(*data, laidOut);
   } else {
     const bool isTimed = _configs.GetConfig().data.configs.timer.isEnabled &&
@@ -88,26 +84,29 @@ std::unique_ptr<BoardModel> LevelLoaderProvider::Open(LevelInfo level, bool hasK
     _user.UserData().levelTime = 0;
   }
   _user.SetNewLevelData(std::move(laidOut));
-  auto board = std::make_unique<BoardModel>(data, level.pictureCategoryCells,
-                                            GetSpecialTiles(level, isResumed, hasKeys));
+  auto board =
+      std::make_unique<BoardModel>(data, level.pictureCategoryCells, GetSpecialTiles(level, hasKeys));
+  _currentLevelInfo = std::move(level);
+  board->CloseOn(_opening);
   _saving = board->Changed.Subscribe([this, &board = *board] { Save(board); });
   Save(*board);
   return board;
 }
 
-SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool isResumed, bool hasKeys) {
+SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool hasKeys) {
   const LevelData& data = *_user.LevelData();
   SpecialTiles special;
   if (!level.pictureLevel && (level.anagram || level.blanks)) {
     special.cipherWords = _cipherWords.GetCipherWordsForCurrentLevel(level);
   } else if (!level.pictureLevel && level.doubleSided && !level.hardLevel && _doubleSidedTiles.Enabled()) {
-    if (isResumed) special.doubleSided = _doubleSidedTiles.GetSavedDoubleSidedData(level.uuid);
-    if (special.doubleSided.empty()) {
-      special.doubleSided = SelectDoubleSidedTiles(data.tileData, level.doubleSidedTiles, _random);
+    const GameFieldSettings& size = GetGameFieldSettings(data.size, data.pictureLevel);
+    if (_isResumed) special.doubleSided = _doubleSidedTiles.GetSavedDoubleSidedData(level.uuid);
+    if (special.doubleSided.empty() || !FitsBoard(special.doubleSided, data.tileData, size)) {
+      special.doubleSided = SelectDoubleSidedTiles(data.tileData, size, level.doubleSidedTiles, _random);
     }
   }
   if (hasKeys) {
-    if (isResumed) special.keys = _chestQuest.GetSavedKeysData(level.uuid);
+    if (_isResumed) special.keys = _chestQuest.GetSavedKeysData(level.uuid);
     if (special.keys.empty() && data.CompletedTotalCategoryCount() == 0) {
       special.keys = CreateNewKeys(data.tileData, special.doubleSided, _chestQuest.KeysAmountForLevel());
     }
@@ -121,10 +120,10 @@ void LevelLoaderProvider::Save(const BoardModel& board) {
   _user.Save();
   if (!special.doubleSided.empty()) _doubleSidedTiles.SaveDoubleSidedData(uuid, special.doubleSided);
   if (special.keys.empty()) return;
-  if (board.IsLevelComplete()) {
-    _chestQuest.LevelCompleted(_chestQuest.KeysAmountForLevel());
-  } else {
+  if (!board.IsLevelComplete()) {
     _chestQuest.SaveLevelData(uuid, special.keys);
+  } else if (std::ranges::any_of(special.keys, &ChestQuestKey::collected)) {
+    _chestQuest.LevelCompleted(_chestQuest.KeysAmountForLevel());
   }
 }
 

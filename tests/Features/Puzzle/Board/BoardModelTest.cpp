@@ -138,8 +138,7 @@ TEST(BoardModelTest, AColorHintPaintsWhatStillHelps) {
   const auto hint = [&] {
     std::string words;
     for (const BoardEvent& event : board->ShowColorHint(ColorHintType::Default, 3, random)) {
-      for (const Coordinates place : std::get<TilesHinted>(event).places)
-        words += board->At(place)->word + " ";
+      for (const Tile& tile : std::get<TilesHinted>(event).tiles) words += tile.word + " ";
     }
     return words;
   };

@@ -30,7 +30,8 @@ TEST(DoubleSidedTilesTest, EachHasARowAndACategoryOfItsOwn) {
     random.Seed(seed);
     std::set<std::string> categories;
     std::set<char> rows;
-    const DoubleSidedTiles selected = SelectDoubleSidedTiles(tiles, {"1", "2", "3", "4", "5"}, random);
+    const DoubleSidedTiles selected =
+        SelectDoubleSidedTiles(tiles, {"4x4", 4, 4}, {"1", "2", "3", "4", "5"}, random);
     for (const auto& [word, sides] : selected) {
       EXPECT_TRUE(categories.insert(sides.categoryName).second);
       EXPECT_TRUE(rows.insert(word[1]).second);

@@ -5,11 +5,14 @@
 #include "Features/Puzzle/Board/CompletedLevel.h"
 #include "Features/Puzzle/LevelLoading/LevelLayout.h"
 #include "Support/BoardPlayer.h"
+#include "Support/TestLevels.h"
 
 // Whole levels of every kind, played by somebody who mostly fumbles.
 namespace Tilvane {
 namespace {
 
+using TestLevels::WithExtraCategory;
+using TestLevels::Words;
 using Velmora::FromJson;
 using Velmora::ToJson;
 
@@ -21,45 +24,14 @@ struct Kind {
   friend void PrintTo(const Kind& kind, std::ostream* out) { *out << kind.name; }
 };
 
-// "A1" to "A6" belong to "A", and so on.
-LevelInfo Words(const std::string& size) {
-  const GameFieldSettings& field = GetGameFieldSettings(size, false);
-  LevelInfo level;
-  level.size = size;
-  level.categories = field.rowCount;
-  for (char column = '1'; column < '1' + field.columnCount; ++column) {
-    for (char category = 'A'; category < 'A' + field.rowCount; ++category) {
-      level.cells.push_back({{category, column}, {category}});
-    }
-  }
-  return level;
-}
-
-// A word of every row also belongs to "X".
-LevelInfo WithExtraCategory(LevelInfo level) {
-  level.extraCategory = "X";
-  for (TileInfo& cell : level.cells) cell.isExtraCategory = cell.word.ends_with("3");
-  return level;
-}
-
-// The first word of every row takes a row of pictures, which lie on top.
-LevelInfo WithPictures(LevelInfo level) {
-  level.pictureLevel = true;
-  std::vector<TileInfo> pictures;
-  for (const TileInfo& cell : level.cells) {
-    pictures.push_back({"picture of " + cell.word, cell.category + "1", false, true});
-  }
-  level.cells.insert(level.cells.begin(), pictures.begin(), pictures.end());
-  level.categories *= 2;
-  return level;
-}
-
 std::vector<Kind> Kinds() {
   const LevelInfo words = Words("6x4");
   return {
       {"Words", words, {}},
       {"LargeWithExtraCategory", WithExtraCategory(Words("7x5")), {}},
-      {"Pictures", WithPictures(words), {}},
+      {"Pictures",
+       TestLevels::With(&LevelInfo::pictureLevel, TestLevels::WithMerges(words, {"P", "Q", "R", "S"})),
+       {}},
       {"DoubleSidedWithKeys",
        WithExtraCategory(words),
        {.doubleSided = {{"A2", {"A", "Back of A2"}}, {"C5", {"C", "Back of C5", true}}},
@@ -182,7 +154,7 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
   }
   EXPECT_TRUE(board.Swap({0, 0}, {1, 0}).empty());
   for (const ChestQuestKey& key : board.Specials().keys) EXPECT_TRUE(key.collected);
-  for (const ViewCompletedLevelCategoryData& row : MapCompletedLevel(board).categories) {
+  for (const ViewCompletedLevelCategoryData& row : MapCompletedLevel(board, LevelType::Default).categories) {
     EXPECT_EQ(std::ssize(row.tiles), board.Size().columnCount);
     EXPECT_TRUE(!level.IsHasExtraCategory() || row.tiles[0].colors == GetExtraCategoryData());
   }

@@ -73,6 +73,18 @@ TEST_F(BoosterControllerTest, VideosAreForThoseWhoAreShortOfCoins) {
   EXPECT_EQ(State(), BoosterState::Available);
 }
 
+TEST_F(BoosterControllerTest, TheTimerBoosterNeedsAPictureLevelAndTheSwitch) {
+  for (const bool isPictureLevel : {false, true}) {
+    for (const bool isSwitchedOn : {false, true}) {
+      run->users.LevelData()->pictureLevel = isPictureLevel;
+      device.configs->pictureLevelsData.timerEnabled = isSwitchedOn;
+      boosters.emplace(*board, run->users, run->cipherWords, device.configs, purse, run->random);
+      EXPECT_EQ(boosters->Buttons().back().type == BoosterType::PictureTimerHint,
+                isPictureLevel && isSwitchedOn);
+    }
+  }
+}
+
 TEST_F(BoosterControllerTest, WhatIsBoughtInVainStaysInStock) {
   Engine::Random random;
   while (!board->ShowColorHint(ColorHintType::Default, 9, random).empty()) {

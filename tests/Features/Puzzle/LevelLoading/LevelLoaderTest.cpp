@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
+#include <random>
 
 #include "Support/BoardPlayer.h"
 #include "Support/LevelServices.h"
+#include "Support/TestLevels.h"
 
 namespace Tilvane {
 namespace {
@@ -97,6 +99,60 @@ TEST_F(LevelLoaderTest, EveryAttemptHasItsOrder) {
   const auto board = run->loader.LoadLevel(level);
   EXPECT_EQ(Show(*board), "Deltae Golfe Alfaf Bravof Deltaf Golff Bravoe ");
   EXPECT_EQ(board->Level().levelSeedNum, 1);
+}
+
+TEST_F(LevelLoaderTest, TellsWhetherThereIsProgressAndStoresTheOrderOfAnAttempt) {
+  LevelServices fresh(device);
+  EXPECT_FALSE(fresh.loader.HasLevelProgressDefault());
+  fresh.loader.UpdateSeed(4);
+  EXPECT_EQ(fresh.users.LevelData()->levelSeedNum, 4);
+
+  LevelInfo level = Words();
+  level.sequences.resize(3, {.data = {0, 1, 2}});
+  const auto board = Open(level);
+  run->loader.UpdateSeed(4);
+  EXPECT_EQ(board->Level().levelSeedNum, 1);
+  run->loader.LoadDailyLevel("01062025", level)->Reset();
+  EXPECT_TRUE(run->loader.HasLevelProgressDefault());
+  run->loader.LoadLevel(level)->Reset();
+  EXPECT_FALSE(run->loader.HasLevelProgressDefault());
+}
+
+TEST_F(LevelLoaderTest, ASkippedLevelBringsItsKeysOnlyAfterOneWasCollected) {
+  Open(Words())->Skip();
+  EXPECT_EQ(device.quest.collected, 0);
+  const auto board = Open(Words());
+  while (std::ranges::none_of(board->Specials().keys, &ChestQuestKey::collected))
+    FindMove(*board)->Play(*board);
+  board->Skip();
+  board->Skip();
+  EXPECT_EQ(device.quest.collected, 2);
+}
+
+TEST_F(LevelLoaderTest, DoubleSidedTilesNeverMakeALevelWithHiddenRowsUnsolvable) {
+  LevelInfo level = TestLevels::WithMerges(TestLevels::Words(), {"P", "Q"});
+  level.doubleSidedTiles = {"1", "2", "3", "4"};
+  const auto isSolved = [this](const LevelInfo& played) {
+    run->users.ResetDefaultLevel();
+    const auto board = run->loader.LoadLevel(played);
+    for (const auto& [word, sides] : board->Specials().doubleSided) {
+      EXPECT_EQ(std::ranges::count(board->VisibleTiles(), word, &Tile::word), 1);
+    }
+    for (int moves = 0; moves < 100 && FindMove(*board); ++moves) FindMove(*board)->Play(*board);
+    return board->IsLevelComplete();
+  };
+  Open(level);
+  int solvable = 0;
+  for (int seed = 0; seed < 80; ++seed) {
+    run->random.Seed(seed);
+    std::ranges::shuffle(level.cells.begin() + 6, level.cells.end(), std::mt19937(seed));
+    level.doubleSided = false;
+    if (!isSolved(level)) continue;
+    ++solvable;
+    level.doubleSided = true;
+    EXPECT_TRUE(isSolved(level)) << "seed " << seed;
+  }
+  EXPECT_GE(solvable, 10);
 }
 
 TEST_F(LevelLoaderTest, ATimeLimitCountsWhileLevelsAreTimed) {
