@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Core/Console.h"
 #include "Engine/Core/EnumName.h"
 #include "Engine/Core/Format.h"
 
@@ -23,9 +24,16 @@ enum class Fruit { Apple, Pear = 3, Plum = 63, Far = 100 };
 
 TEST(EnumNameTest, KnowsWhatIsDeclared) {
   EXPECT_EQ(NameOf(Fruit::Pear), "Pear");
-  EXPECT_EQ(NameOf(Fruit::Far), "100");
   EXPECT_EQ(NameOf(static_cast<Fruit>(2)), "2");
   EXPECT_EQ(ValuesOf<Fruit>(), (std::vector{Fruit::Apple, Fruit::Pear, Fruit::Plum}));
+}
+
+TEST(EnumNameTest, ReportsAValueOutsideItsRange) {
+  std::string errors;
+  const Connection console =
+      Console::Written().Subscribe([&](const ConsoleLine& line) { errors += line.text; });
+  EXPECT_EQ(NameOf(Fruit::Far), "100");
+  EXPECT_TRUE(errors.contains("Fruit")) << errors;
 }
 
 }  // namespace

@@ -4,12 +4,20 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 #include <vector>
 
 namespace Engine {
 
+// Names are looked up for the values from 0 to this one. An enumeration with larger values says so beside its
+// declaration, as ScreenLocation does.
+template <class Enum>
+inline constexpr std::size_t lastNamedValue = 63;
+
 namespace Detail {
+
+void ReportValueOutOfRange(const std::type_info& type, const std::string& value);
 
 // Empty where no such value is declared: the compiler ends the function's name with "Engine::Phase::Update]"
 // for one that is, and with "(Engine::Phase)9]" for one that is not.
@@ -23,12 +31,12 @@ consteval std::string_view DeclaredName() {
 
 template <class Enum>
 inline constexpr auto enumNames = []<std::size_t... I>(std::index_sequence<I...>) {
-  return std::array{DeclaredName<static_cast<Enum>(I)>()...};
-}(std::make_index_sequence<64>());
+  return std::array<std::string_view, sizeof...(I)>{DeclaredName<static_cast<Enum>(I)>()...};
+}(std::make_index_sequence<lastNamedValue<Enum> + 1>());
 
 }  // namespace Detail
 
-// The declared values in ascending order. Only values from 0 to 63 have names here.
+// The declared values in ascending order. Only those from 0 to lastNamedValue are found.
 template <class Enum>
 std::vector<Enum> ValuesOf() {
   std::vector<Enum> values;
@@ -38,13 +46,17 @@ std::vector<Enum> ValuesOf() {
   return values;
 }
 
-// "MainMenu", or "42" when no such value is declared.
+// "MainMenu", or "42" when no such value is declared. A value outside the range that is looked up also
+// gives its number, and an error on the console.
 template <class Enum>
   requires std::is_enum_v<Enum>
 std::string NameOf(Enum value) {
-  const auto number = static_cast<std::size_t>(value);
-  const bool isNamed = number < Detail::enumNames<Enum>.size() && !Detail::enumNames<Enum>[number].empty();
-  return isNamed ? std::string(Detail::enumNames<Enum>[number]) : std::to_string(std::to_underlying(value));
+  const auto& names = Detail::enumNames<Enum>;
+  const auto index = static_cast<std::size_t>(value);
+  if (index < names.size() && !names[index].empty()) return std::string(names[index]);
+  std::string number = std::to_string(std::to_underlying(value));
+  if (index >= names.size()) Detail::ReportValueOutOfRange(typeid(Enum), number);
+  return number;
 }
 
 // The same for a value of any number that is known when the program is built: NameOf<Phase::Update>().

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Engine/Core/EnumName.h"
+
 namespace Tilvane {
 
 enum class SfxPresetId {
@@ -41,3 +43,6 @@ const std::vector<SfxPreset>& SfxPresets();
 std::optional<SfxPresetId> SfxPresetFrom(std::string_view name);
 
 }  // namespace Tilvane
+
+template <>
+inline constexpr std::size_t Engine::lastNamedValue<Tilvane::SfxPresetId> = 900;

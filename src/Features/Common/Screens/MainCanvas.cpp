@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-#include "Engine/Core/EnumName.h"
-
 namespace Tilvane {
 
 Engine::SceneObject& MainCanvas::GetContainerTransformByType(ScreenLocation location) const {

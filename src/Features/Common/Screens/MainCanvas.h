@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/EnumName.h"
 #include "Engine/Scene/SceneObject.h"
 
 namespace Tilvane {
@@ -24,3 +25,6 @@ class MainCanvas : public Engine::Component {
 };
 
 }  // namespace Tilvane
+
+template <>
+inline constexpr std::size_t Engine::lastNamedValue<Tilvane::ScreenLocation> = 70;

@@ -67,7 +67,7 @@ TEST_F(SfxPlayerTest, FaultsInTheTableAreLoggedAndHarmless) {
       std::vector<SfxPreset>{{SfxPresetId::UIClick, {"first"}}, {SfxPresetId::UIClick, {"second"}}});
   EXPECT_THAT(errors, HasSubstr("SfxPlayer has preset UIClick twice"));
   player->PlaySequence({{SfxPresetId::HintUse}, {SfxPresetId::UIClick}});
-  EXPECT_THAT(errors, HasSubstr("SfxPlayer couldn't find preset 600"));
+  EXPECT_THAT(errors, HasSubstr("SfxPlayer couldn't find preset HintUse"));
   EXPECT_THAT(speaker.played, ElementsAre("first"));
 }
 
