@@ -28,7 +28,14 @@ SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
   SceneObject& added = *child;
   added._parent = this;
   _children.push_back(std::move(child));
-  if (_isAwake) added.WakeTree();
+  try {
+    if (_isAwake) added.WakeTree();
+  } catch (...) {
+    const auto failed = std::ranges::find(_children, &added, &std::unique_ptr<SceneObject>::get);
+    const std::unique_ptr<SceneObject> owned = std::move(*failed);
+    _children.erase(failed);
+    throw;
+  }
   added.RefreshEnabled();
   MarkChanged();
   return added;
@@ -85,7 +92,12 @@ void SceneObject::AddComponent(std::unique_ptr<Component> component) {
   component->_object = this;
   Component& added = *component;
   _components.push_back(std::move(component));
-  if (_isAwake) added.Awake();
+  try {
+    if (_isAwake) added.Awake();
+  } catch (...) {
+    std::erase_if(_components, [&](const auto& other) { return other.get() == &added; });
+    throw;
+  }
   if (_isEnabled) added.OnEnable();
   MarkChanged();
 }

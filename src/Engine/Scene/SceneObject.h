@@ -49,7 +49,7 @@ class SceneObject {
   SceneObject* Parent() const { return _parent; }
   const std::vector<std::unique_ptr<SceneObject>>& Children() const { return _children; }
   SceneObject& AddChild(std::string name);
-  SceneObject& AddChild(std::unique_ptr<SceneObject> child);
+  SceneObject& AddChild(std::unique_ptr<SceneObject> child);  // not added when an Awake in it throws
 
   enum class Keep { Placement, PlaceOnScreen };
   void SetParent(SceneObject& parent, Keep keep = Keep::Placement);
@@ -70,7 +70,11 @@ class SceneObject {
   // --- Components ---
   template <class T, class... Args>
   T& Add(Args&&... args) {
-    auto component = std::make_unique<T>(std::forward<Args>(args)...);
+    return Attach(std::make_unique<T>(std::forward<Args>(args)...));
+  }
+
+  template <class T>
+  T& Attach(std::unique_ptr<T> component) {
     T& added = *component;
     AddComponent(std::move(component));
     return added;

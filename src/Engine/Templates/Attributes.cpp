@@ -1,5 +1,6 @@
 #include "Engine/Templates/Attributes.h"
 
+#include <algorithm>
 #include <charconv>
 #include <stdexcept>
 
@@ -40,9 +41,30 @@ Color ToColor(std::string_view name, std::string_view text) {
 
 }  // namespace
 
+void Attributes::Set(std::string name, std::string value) {
+  _unread.insert(name);
+  _values[std::move(name)] = std::move(value);
+}
+
+bool Attributes::Has(std::string_view name) const {
+  if (const auto unread = _unread.find(name); unread != _unread.end()) _unread.erase(unread);
+  return _values.contains(name);
+}
+
+void Attributes::RequireAllRead() const {
+  if (_unread.empty()) return;
+  throw std::runtime_error("The attribute " + *_unread.begin() + " is unknown or has no effect here.");
+}
+
 std::string_view Attributes::Text(std::string_view name, std::string_view otherwise) const {
-  const auto found = _values.find(name);
-  return found == _values.end() ? otherwise : found->second;
+  return Has(name) ? _values.find(name)->second : otherwise;
+}
+
+std::string_view Attributes::Choice(std::string_view name,
+                                    std::initializer_list<std::string_view> words) const {
+  const std::string_view value = Text(name);
+  if (Has(name) && std::ranges::find(words, value) == words.end()) Fail(name, value);
+  return value;
 }
 
 float Attributes::Number(std::string_view name, float otherwise) const {
@@ -50,10 +72,7 @@ float Attributes::Number(std::string_view name, float otherwise) const {
 }
 
 bool Attributes::Flag(std::string_view name, bool otherwise) const {
-  if (!Has(name)) return otherwise;
-  const std::string_view value = Text(name);
-  if (value != "yes" && value != "no") Fail(name, value);
-  return value == "yes";
+  return Has(name) ? Choice(name, {"yes", "no"}) == "yes" : otherwise;
 }
 
 std::vector<float> Attributes::Numbers(std::string_view name) const {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <initializer_list>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -15,15 +17,18 @@ namespace Engine {
 // the attribute is missing, and throws with the attribute's name when it can't be read.
 class Attributes {
  public:
-  void Set(std::string name, std::string value) { _values[std::move(name)] = std::move(value); }
+  void Set(std::string name, std::string value);
   void SetDefaults(const Attributes& defaults) {
     _values.insert(defaults._values.begin(), defaults._values.end());
   }
 
-  bool Has(std::string_view name) const { return _values.contains(name); }
+  bool Has(std::string_view name) const;
   std::string_view Text(std::string_view name, std::string_view otherwise = {}) const;
   float Number(std::string_view name, float otherwise = 0) const;
   bool Flag(std::string_view name, bool otherwise = false) const;
+
+  // One of the given words; empty when the attribute is missing.
+  std::string_view Choice(std::string_view name, std::initializer_list<std::string_view> words) const;
 
   // "12", or "12 24" for two numbers, parted by blanks.
   std::vector<float> Numbers(std::string_view name) const;
@@ -36,8 +41,13 @@ class Attributes {
   // Any number of colours, parted by commas.
   std::vector<Color> Colors(std::string_view name) const;
 
+  // Throws for an attribute that was set, but that no getter has asked for: a misspelled or misplaced one.
+  // Defaults don't count, since a style may serve several kinds of elements.
+  void RequireAllRead() const;
+
  private:
   std::map<std::string, std::string, std::less<>> _values;
+  mutable std::set<std::string, std::less<>> _unread;
 };
 
 }  // namespace Engine

@@ -20,7 +20,9 @@ namespace Engine {
 namespace {
 
 // "top-left" and the like: where the object hangs in its parent, and by which point of its own.
-Vec2 AnchorFrom(std::string_view text) {
+Vec2 AnchorFrom(const Attributes& attributes, std::string_view name) {
+  const std::string_view text = attributes.Choice(name, {"top-left", "top", "top-right", "left", "center",
+                                                         "right", "bottom-left", "bottom", "bottom-right"});
   Vec2 anchor{0.5f, 0.5f};
   if (text.contains("left")) anchor.x = 0;
   if (text.contains("right")) anchor.x = 1;
@@ -57,7 +59,7 @@ void SetLabel(Label& label, const Attributes& attributes) {
   label.SetColor(attributes.OneColor("color").value_or(Color{0, 0, 0, 1}));
   label.SetMinSize(attributes.Number("minFont"));
   label.SetWrapped(attributes.Flag("wrap"));
-  label.SetAlign(AnchorFrom(attributes.Text("align")));
+  label.SetAlign(AnchorFrom(attributes, "align"));
 }
 
 void AddPlate(SceneObject& object, const Attributes& attributes) {
@@ -119,7 +121,7 @@ void AddStack(SceneObject& object, const Attributes& attributes, Stack::Directio
   stack.direction = direction;
   stack.spacing = attributes.Number("spacing");
   stack.padding = PaddingFrom(attributes, "padding");
-  stack.align = AnchorFrom(attributes.Text("align"));
+  stack.align = AnchorFrom(attributes, "align");
 }
 
 }  // namespace
@@ -142,12 +144,12 @@ Plate::Look LookFrom(const Attributes& attributes, Plate::Look look) {
 void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   Placement place = object.Place();
   if (attributes.Has("anchor"))
-    place.anchorMin = place.anchorMax = place.pivot = AnchorFrom(attributes.Text("anchor"));
+    place.anchorMin = place.anchorMax = place.pivot = AnchorFrom(attributes, "anchor");
   place.pivot = attributes.Pair("pivot").value_or(place.pivot);
   place.position = attributes.Pair("at").value_or(place.position);
   place.size = attributes.Pair("size").value_or(place.size);
   if (attributes.Has("fill")) {
-    const std::string_view fill = attributes.Text("fill");
+    const std::string_view fill = attributes.Choice("fill", {"width", "height", "both"});
     const Padding margin = PaddingFrom(attributes, "margin");
     if (fill != "height") {
       place.anchorMin.x = 0, place.anchorMax.x = 1;
@@ -174,10 +176,11 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   if (const auto atShort = attributes.Pair("atShort"))
     object.Add<ScreenHeightFollower>(place.position, *atShort);
   if (attributes.Has("toggles"))
-    object.Add<ToggleGroup>().allowsNone = attributes.Text("toggles") == "one-or-none";
+    object.Add<ToggleGroup>().allowsNone =
+        attributes.Choice("toggles", {"one", "one-or-none"}) == "one-or-none";
   if (attributes.Has("fit")) {
     using FitMode = MaxSizeContentFitter::FitMode;
-    const std::string_view fit = attributes.Text("fit");
+    const std::string_view fit = attributes.Choice("fit", {"width", "height", "both"});
     auto& fitter = object.Add<MaxSizeContentFitter>();
     fitter.HorizontalFit = fit == "height" ? FitMode::Unconstrained : FitMode::PreferredSize;
     fitter.VerticalFit = fit == "width" ? FitMode::Unconstrained : FitMode::PreferredSize;
@@ -218,7 +221,8 @@ void AddBuiltInElements(Templates& templates) {
   templates.AddElement("Particles", AddParticles);
   templates.AddElement("Scroll", [](SceneObject& object, const Attributes& attributes) {
     using Drags = TouchArea::Drags;
-    object.Add<Scroll>(attributes.Text("direction") == "horizontal" ? Drags::Horizontal : Drags::Vertical);
+    const bool isHorizontal = attributes.Choice("direction", {"horizontal", "vertical"}) == "horizontal";
+    object.Add<Scroll>(isHorizontal ? Drags::Horizontal : Drags::Vertical);
   });
   templates.AddElement("Row", [](SceneObject& object, const Attributes& attributes) {
     AddStack(object, attributes, Stack::Direction::Row);

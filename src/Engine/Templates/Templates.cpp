@@ -17,6 +17,11 @@ namespace {
 
 const pugi::xml_node& NodeOf(const void* element) { return *static_cast<const pugi::xml_node*>(element); }
 
+// An error whose message already names the element at fault.
+struct ElementError : std::runtime_error {
+  using runtime_error::runtime_error;
+};
+
 }  // namespace
 
 Templates::Templates(const Catalog& catalog) : _catalog(catalog) {
@@ -104,11 +109,24 @@ std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& 
     if (!root.attribute("name")) object->Rename(address);
     return object;
   } catch (const std::exception& error) {
-    throw std::runtime_error("Template \"" + address + "\": " + error.what());
+    throw std::runtime_error(address + ".xml: " + error.what());
   }
 }
 
 std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene) {
+  try {
+    return BuildElement(element, scene);
+  } catch (const ElementError&) {
+    throw;
+  } catch (const std::exception& error) {
+    const pugi::xml_node& node = NodeOf(element);
+    const std::string name = node.attribute("name").value();
+    throw ElementError("<" + std::string(node.name()) + (name.empty() ? "" : " name=\"" + name + "\"") +
+                       ">: " + error.what());
+  }
+}
+
+std::unique_ptr<SceneObject> Templates::BuildElement(const void* element, Scene& scene) {
   const pugi::xml_node& node = NodeOf(element);
   const Attributes attributes = AttributesOf(element);
   const std::string kind = node.name();
@@ -137,6 +155,7 @@ std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene)
       throw std::runtime_error("There is no view " + std::string(attributes.Text("view")) + ".");
     view->second(*object, attributes);
   }
+  attributes.RequireAllRead();
   return object;
 }
 

@@ -40,9 +40,9 @@ class Templates {
   // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is
   // set by further attributes of the same element.
   template <class View>
-  void AddView() {
-    _views[NameOf<View>()] = [](SceneObject& object, const Attributes& attributes) {
-      auto& view = object.Add<View>();
+  void AddView(std::function<std::unique_ptr<View>()> make = [] { return std::make_unique<View>(); }) {
+    _views[NameOf<View>()] = [make = std::move(make)](SceneObject& object, const Attributes& attributes) {
+      auto& view = object.Attach(make());
       if constexpr (requires { view.ReadTemplate(attributes); }) view.ReadTemplate(attributes);
     };
   }
@@ -64,6 +64,7 @@ class Templates {
   struct Document;
   Document& Load(const std::string& address);
   std::unique_ptr<SceneObject> Build(const void* element, Scene& scene);
+  std::unique_ptr<SceneObject> BuildElement(const void* element, Scene& scene);
   Attributes AttributesOf(const void* element) const;
   std::string Resolved(std::string_view value) const;
   void ReadStyles();
