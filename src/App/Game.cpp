@@ -4,9 +4,11 @@
 #include "App/RootGameController.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Sound/Speaker.h"
+#include "Features/Common/Screens/UIPopupScreen.h"
 #include "Features/Common/Screens/View.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Clock/DateTimeWrapper.h"
+#include "Modules/Di/Factory.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/PlayerLoop/PlayerLoopPhaseAwaiter.h"
 
@@ -78,10 +80,24 @@ void Game::Start() {
   _root->Initialize();
 }
 
-void Game::ShowOnly(const std::string& address) {
+void Game::StartWithoutState() {
   Compose();
-  _services->Get<DeviceDataProvider>().TryLoad();
-  _templates.Create(address, _scene.Root());
+  _root = _services->Create<RootGameController>();
+  Engine::TaskScope startUp;
+  startUp.Start(_root->StartUpToCanvas());
+  while (!startUp.IsIdle()) _loop.RunFrame(Engine::Loop::FrameTime);
+}
+
+void Game::ShowOnly(const std::string& address) {
+  if (!_services) StartWithoutState();
+  const MainCanvas* canvas = _services->Get<Velmora::IInstanceContainer<MainCanvas>>().Instance();
+  if (!canvas) throw std::runtime_error("The start-up has failed.");
+  Engine::SceneObject& layer = canvas->GetContainerTransformByType(ScreenLocation::MainContainer);
+  for (const auto& before : layer.Children()) before->Destroy();
+
+  const Engine::SceneObject& shown = _templates.Create(address, layer);
+  if (auto* screen = shown.Find<UIScreen>()) screen->ShowSample(_services->Get<Velmora::IFactory>());
+  if (auto* popup = shown.Find<UIPopupScreen>()) popup->Show();
 }
 
 Engine::Task<> Game::OnFocus(bool isFocused) {

@@ -30,8 +30,11 @@ class Game : public Engine::ILifecycle {
   Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller extra = {});
   ~Game() override;
 
-  // Begins with the first state. Instead, one template may be put on the screen and nothing else.
+  // Begins with the first state.
   void Start();
+
+  // In place of Start: runs the start-up, then shows one template with its sample data. A further call
+  // replaces it.
   void ShowOnly(const std::string& address);
 
   Engine::Loop& Loop() { return _loop; }
@@ -43,6 +46,7 @@ class Game : public Engine::ILifecycle {
 
  private:
   void Compose();
+  void StartWithoutState();
 
   Velmora::DataFolderLock _lock;  // first, before the log or any other file is opened
   ExtraInstaller _extra;

@@ -52,13 +52,16 @@ Engine::Task<> RootGameController::MakeReady() {
   _startUp.segmentation.SetupSegmentation();
 }
 
-Engine::Task<> RootGameController::Start() {
+Engine::Task<> RootGameController::StartUpToCanvas() {
   co_await MakeReady();
   const auto canvas = co_await _assetsLoaderService.LoadAssetAsync<Engine::Template>(
       Velmora::AddressAssetReference(MainCanvasAssetKey), _memoryContextRoot.MemoryContext());
   if (!canvas) throw std::runtime_error("The game's canvas is missing: its assets are not complete.");
   _mainCanvas = _mainCanvasContainer.Attach(*canvas.Asset().Instantiate(_scene.Root()).Find<MainCanvas>());
+}
 
+Engine::Task<> RootGameController::Start() {
+  co_await StartUpToCanvas();
   _stateMachine->SetInitialState<CoreGameState>();
   _stateMachine->Configure<CoreGameState>()
       .AllowTransition<CoreGameState>(RootStateMachineTrigger::Game)

@@ -42,6 +42,9 @@ class RootGameController {
 
   void Initialize();
 
+  // In place of Initialize: the whole start-up, which ends with an empty canvas and no state.
+  Engine::Task<> StartUpToCanvas();
+
  private:
   Engine::Task<> Start();
   Engine::Task<> LoadSharedData();

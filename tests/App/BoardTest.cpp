@@ -2,8 +2,8 @@
 
 #include "Engine/Widgets/Button.h"
 #include "Features/Common/Content/ContentService.h"
-#include "Features/Common/Screens/ScreenService.h"
-#include "Features/Common/Screens/SingleButtonPopup.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/Popups/SingleButtonPopup.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
@@ -251,13 +251,10 @@ INSTANTIATE_TEST_SUITE_P(
         Interruption{"APause", [](LevelPlayer& player) { LeaveAndReturn(player, &Game::OnPause, true); }},
         Interruption{"APopup",
                      [](LevelPlayer& player) {
-                       const auto screens = player.TheGame().Services().Create<IScreenService>();
                        Engine::TaskScope work;
-                       work.Start([](IScreenService& service) -> Engine::Task<> {
-                         (co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
-                              "OutOfTimePopup", ScreenLocation::PopupContainer))
-                             ->Show();
-                       }(*screens));
+                       work.Start([](PopupService& popups) -> Engine::Task<> {
+                         co_await popups.Show<SingleButtonPopup>({.address = "OutOfTimePopup"});
+                       }(player.TheGame().Services().Get<PopupService>()));
                        player.Wait(0.5);
                      }},
         Interruption{"TheEndOfTime",

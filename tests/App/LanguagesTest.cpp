@@ -49,10 +49,10 @@ TEST(LanguagesTest, AnOpenScreenSpeaksTheNewLanguageAtOnce) {
 
 TEST(LanguagesTest, EveryTextFitsItsPlace) {
   const Engine::Catalog catalog(ShippedAssets());
+  TemporaryFolder folder;
+  Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(1080, 2340));
   for (const auto& [address, file] : catalog.Entries()) {
     if (!file.path.starts_with("templates/") || address == "styles") continue;
-    TemporaryFolder folder;
-    Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(1080, 2340));
     game.ShowOnly(address);
     auto& locales = game.Services().Get<Locales>();
     for (const Locale& locale : std::vector(locales.available)) {

@@ -3,8 +3,8 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Features/Common/Config/RemoteConfigs.h"
+#include "Features/Common/Popups/SingleButtonPopup.h"
 #include "Features/Common/Screens/ScreenService.h"
-#include "Features/Common/Screens/SingleButtonPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Support/LevelPlayer.h"
@@ -83,7 +83,7 @@ TEST(StartTest, EveryScreenServiceTakesItsOwnScreensAway) {
   const auto show = [&] {
     auto screens = player.TheGame().Services().Create<IScreenService>();
     work.Start([](IScreenService& service) -> Engine::Task<> {
-      EXPECT_TRUE(co_await service.LoadScreenAssetAsync<SingleButtonPopup>(
+      EXPECT_TRUE(co_await service.LoadScreenAssetWithResultAsync<SingleButtonPopup>(
           "OutOfTimePopup", ScreenLocation::SecondLayerContainer));
     }(*screens));
     return screens;

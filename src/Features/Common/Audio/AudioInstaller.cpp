@@ -19,23 +19,30 @@ SfxPresetId SoundNamed(std::string_view name) {
 // Whatever can be pressed clicks, unless its template says sound="None" or names another sound. Any element
 // with an enterSound plays it when it appears.
 class SoundAttribute : public IView {
+ public:
+  explicit SoundAttribute(ISfxPlayer& player) : _player(player) {}
+
   void AddTo(Engine::Templates& templates) const override {
-    templates.ExtendElement("Button", AddSound<ButtonAudio>);
-    templates.ExtendElement("Toggle", AddSound<ToggleAudio>);
-    templates.ExtendElement("Switch", AddSound<ToggleAudio>);
-    templates.AddAttribute("enterSound", AddEnterSound);
+    templates.ExtendElement("Button", std::bind_front(&SoundAttribute::AddSound<ButtonAudio>, this));
+    templates.ExtendElement("Toggle", std::bind_front(&SoundAttribute::AddSound<ToggleAudio>, this));
+    templates.ExtendElement("Switch", std::bind_front(&SoundAttribute::AddSound<ToggleAudio>, this));
+    templates.AddAttribute("enterSound", std::bind_front(&SoundAttribute::AddEnterSound, this));
   }
 
+ private:
   template <class Audio>
-  static void AddSound(Engine::SceneObject& object, const Engine::Attributes& attributes) {
+  void AddSound(Engine::SceneObject& object, const Engine::Attributes& attributes) const {
     const std::string_view name = attributes.Text("sound", "UIClick");
-    if (name != "None") object.Add<Audio>(SoundNamed(name));
+    if (name != "None") object.Add<Audio>(_player, SoundNamed(name));
   }
 
-  static void AddEnterSound(Engine::SceneObject& object, const Engine::Attributes& attributes) {
+  void AddEnterSound(Engine::SceneObject& object, const Engine::Attributes& attributes) const {
     const std::string_view name = attributes.Text("enterSound");
-    name == "yes" ? object.Add<StateEnterAudio>() : object.Add<StateEnterAudio>(SoundNamed(name));
+    name == "yes" ? object.Add<StateEnterAudio>(_player)
+                  : object.Add<StateEnterAudio>(_player, SoundNamed(name));
   }
+
+  ISfxPlayer& _player;
 };
 
 }  // namespace

@@ -44,7 +44,7 @@ class SfxPlayerNull : public ISfxPlayer {
   Engine::Task<> PlayWithDelay(SfxPresetId, int) override { co_return; }
 };
 
-// The game's player for those whom the container doesn't make, like the components of a template.
+// The game's player for code that the container doesn't make. Views take ISfxPlayer in their constructors.
 class SfxPlayerService {
  public:
   // Silent until there is one.

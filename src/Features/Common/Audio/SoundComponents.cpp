@@ -6,15 +6,13 @@
 namespace Tilvane {
 
 void ButtonAudio::Awake() {
-  _click =
-      Object().Find<Engine::Button>()->Clicked.Subscribe([this] { SfxPlayerService::Player().Play(_sound); });
+  _click = Object().Find<Engine::Button>()->Clicked.Subscribe([this] { _player.Play(_sound); });
 }
 
 void ToggleAudio::Awake() {
-  _change = Object().Find<Engine::Toggle>()->Changed.Subscribe(
-      [this](bool) { SfxPlayerService::Player().Play(_sound); });
+  _change = Object().Find<Engine::Toggle>()->Changed.Subscribe([this](bool) { _player.Play(_sound); });
 }
 
-void StateEnterAudio::OnEnable() { SfxPlayerService::Player().Play(_sound); }
+void StateEnterAudio::OnEnable() { _player.Play(_sound); }
 
 }  // namespace Tilvane

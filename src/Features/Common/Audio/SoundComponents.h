@@ -6,13 +6,17 @@
 
 namespace Tilvane {
 
+class ISfxPlayer;
+
 // Plays a sound whenever the button on the same object is clicked.
 class ButtonAudio : public Engine::Component {
  public:
-  explicit ButtonAudio(SfxPresetId sound = SfxPresetId::UIClick) : _sound(sound) {}
+  explicit ButtonAudio(ISfxPlayer& player, SfxPresetId sound = SfxPresetId::UIClick)
+      : _player(player), _sound(sound) {}
 
  private:
   void Awake() override;
+  ISfxPlayer& _player;
   SfxPresetId _sound;
   Engine::Connection _click;
 };
@@ -20,10 +24,12 @@ class ButtonAudio : public Engine::Component {
 // Plays a sound whenever the toggle on the same object goes on or off.
 class ToggleAudio : public Engine::Component {
  public:
-  explicit ToggleAudio(SfxPresetId sound = SfxPresetId::UIClick) : _sound(sound) {}
+  explicit ToggleAudio(ISfxPlayer& player, SfxPresetId sound = SfxPresetId::UIClick)
+      : _player(player), _sound(sound) {}
 
  private:
   void Awake() override;
+  ISfxPlayer& _player;
   SfxPresetId _sound;
   Engine::Connection _change;
 };
@@ -31,10 +37,12 @@ class ToggleAudio : public Engine::Component {
 // Plays a sound whenever its object appears: an animation shows its stages one after another.
 class StateEnterAudio : public Engine::Component {
  public:
-  explicit StateEnterAudio(SfxPresetId sound = SfxPresetId::ValidationColor) : _sound(sound) {}
+  explicit StateEnterAudio(ISfxPlayer& player, SfxPresetId sound = SfxPresetId::ValidationColor)
+      : _player(player), _sound(sound) {}
 
  private:
   void OnEnable() override;
+  ISfxPlayer& _player;
   SfxPresetId _sound;
 };
 

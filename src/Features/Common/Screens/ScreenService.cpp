@@ -33,6 +33,7 @@ Engine::Task<Engine::SceneObject*> ScreenService::Load(std::string address, Scre
     throw std::invalid_argument(message);
   }
   Engine::SceneObject& shown = container.AddChild(std::move(screen));
+  std::erase_if(_loadedScreens, [](const auto& loaded) { return loaded.expired(); });
   _loadedScreens.push_back(shown.Weak());
   co_return &shown;
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Features/Common/Screens/MainCanvas.h"
+#include "Features/Common/Screens/ScreenHandle.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/InstanceContainer.h"
 
@@ -16,13 +17,15 @@ class IScreenService {
  public:
   virtual ~IScreenService() = default;
 
-  // None when the template can't be loaded. Throws when it carries no T.
+  // The screen stays as long as the handle, which is empty when the template can't be loaded.
+  // Throws when it carries no T.
   template <class T>
-  Engine::Task<T*> LoadScreenAssetAsync(std::string address, ScreenLocation location) {
+  Engine::Task<ScreenHandle<T>> LoadScreenAssetAsync(std::string address, ScreenLocation location) {
     const auto result = co_await LoadScreenAssetWithResultAsync<T>(std::move(address), location);
-    co_return result ? &result.Asset() : nullptr;
+    co_return result ? ScreenHandle<T>(result.Asset()) : ScreenHandle<T>();
   }
 
+  // The screen stays until UnloadScreenAssets.
   template <class T>
   Engine::Task<Velmora::LoadResult<T>> LoadScreenAssetWithResultAsync(std::string address,
                                                                       ScreenLocation location) {

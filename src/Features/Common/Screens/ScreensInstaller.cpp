@@ -1,7 +1,6 @@
 #include "Features/Common/Screens/ScreensInstaller.h"
 
 #include "Features/Common/Screens/ScreenService.h"
-#include "Features/Common/Screens/SingleButtonPopup.h"
 #include "Features/Common/Screens/View.h"
 
 namespace Tilvane {
@@ -10,7 +9,6 @@ void ScreensInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<Velmora::InstanceContainer<MainCanvas>>().As<Velmora::IInstanceContainer<MainCanvas>>();
   builder.PerUse<ScreenService>().As<IScreenService>();
   BindView<MainCanvas>(builder);
-  BindView<SingleButtonPopup>(builder);
 }
 
 }  // namespace Tilvane

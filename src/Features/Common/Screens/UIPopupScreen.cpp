@@ -8,6 +8,16 @@ namespace Tilvane {
 void UIPopupScreen::ReadTemplate(const Engine::Attributes& attributes) {
   _animateAlpha = attributes.Flag("animateAlpha", _animateAlpha);
   _showDelay = attributes.Number("showDelay", _showDelay);
+  _showTime = attributes.Number("showTime", _showTime);
+  _hideTime = attributes.Number("hideTime", _hideTime);
+}
+
+void UIPopupScreen::SetTouchable(bool isTouchable) {
+  // A member is the source, so that a derived popup can block with `this`.
+  isTouchable ? InteractivityBlocker.Unblock(&_isShowing) : InteractivityBlocker.Block(&_isShowing);
+  Engine::Group group = Object().GetGroup();
+  group.catchesTouches = isTouchable;
+  Object().SetGroup(group);
 }
 
 Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds) {
@@ -31,12 +41,13 @@ Engine::Task<> UIPopupScreen::AnimateShow(bool skipAnimation) {
   GetScene().Pointer().Lose();  // what the finger holds lies below now
   // One that was just going comes back from where it is.
   const float from = std::exchange(_isShowing, true) ? Object().GetGroup().alpha : 0;
-  Object().SetGroup({.alpha = from, .isInteractable = true, .catchesTouches = true});
+  Object().SetAlpha(from);
+  SetTouchable(true);
   co_await FadeTo(1, _showDelay, skipAnimation ? 0 : _showTime);
 }
 
 Engine::Task<> UIPopupScreen::AnimateHide(bool skipAnimation) {
-  Object().SetGroup({.alpha = Object().GetGroup().alpha, .isInteractable = false, .catchesTouches = false});
+  SetTouchable(false);
   if (co_await FadeTo(0, 0, skipAnimation ? 0 : _hideTime)) _isShowing = false;
 }
 

@@ -6,9 +6,8 @@
 
 namespace Tilvane {
 
-// A screen that comes and goes: load it, subscribe to its buttons, Show, and either await WaitUntilHidden or
-// close it with HideAndDestroy. It fades when its template says animateAlpha="yes", else it is there or gone
-// at once.
+// A screen that comes and goes. It fades when its template says animateAlpha="yes", else it is there or gone
+// at once. Most popups derive from PopupView and are opened by PopupService.
 class UIPopupScreen : public UIScreen {
  public:
   static constexpr float ShowTimeDefault = 0.2f;
@@ -39,6 +38,8 @@ class UIPopupScreen : public UIScreen {
   float _hideTime = HideTimeDefault;
 
  private:
+  void SetTouchable(bool isTouchable);
+
   // Tells whether it came to its end.
   Engine::Task<bool> FadeTo(float alpha, float delay, float seconds);
 

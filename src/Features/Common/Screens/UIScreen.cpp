@@ -1,5 +1,7 @@
 #include "Features/Common/Screens/UIScreen.h"
 
+#include "Engine/Widgets/Button.h"
+
 namespace Tilvane {
 
 void UIScreen::Awake() {
@@ -8,9 +10,13 @@ void UIScreen::Awake() {
     group.isInteractable = isAvailable;
     Object().SetGroup(group);
   };
-  _gate = InteractivityBlocker.StateChanged.Subscribe(apply);
+  _subscriptions.push_back(InteractivityBlocker.StateChanged.Subscribe(apply));
   apply(InteractivityBlocker.IsAvailable());
   PostAwake();
+}
+
+void UIScreen::OnClick(std::string_view button, std::function<void()> handler) {
+  _subscriptions.push_back(Object().Get<Engine::Button>(button).Clicked.Subscribe(std::move(handler)));
 }
 
 }  // namespace Tilvane

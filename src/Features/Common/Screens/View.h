@@ -15,10 +15,17 @@ class IView {
 template <class Component>
 class View : public IView {
  public:
-  void AddTo(Engine::Templates& templates) const override { templates.AddView<Component>(); }
+  explicit View(Engine::Container& services) : _services(services) {}
+
+  void AddTo(Engine::Templates& templates) const override {
+    templates.AddView<Component>([&services = _services] { return services.Create<Component>(); });
+  }
+
+ private:
+  Engine::Container& _services;
 };
 
-// For a feature's installer, a line for each view.
+// For a feature's installer, a line for each view. The view gets the services that its constructor asks for.
 template <class Component>
 void BindView(Velmora::ContainerBuilder& builder) {
   builder.Single<View<Component>>().template As<IView>();

@@ -1,6 +1,7 @@
 #include "Features/Modes/Play/CoreGameState.h"
 
-#include "Features/Common/Screens/SingleButtonPopup.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/Popups/SingleButtonPopup.h"
 
 namespace Tilvane {
 
@@ -18,22 +19,21 @@ std::string ScreenOf(const LevelInfo& level) {
 Engine::Task<> CoreGameState::OnEnter() {
   UserDataProvider& user = _levels.user;
   const LevelInfo level = _levels.content.GetLevelData(user.LevelNumInMap());
-  auto* const screen = co_await _screenService->LoadScreenAssetAsync<GameplayScreen>(
-      ScreenOf(level), ScreenLocation::MainContainer);
-  if (!screen) co_return;
+  _screen = co_await _screenService->LoadScreenAssetAsync<GameplayScreen>(ScreenOf(level),
+                                                                          ScreenLocation::MainContainer);
+  if (!_screen) co_return;
   _board = _levels.loader.LoadLevel(level);
   const bool isHard = level.hardLevel && _levels.application.Config().hardLevelsEnabled;
-  screen->Initialize({user.LevelNum(), user.IsRandomLevel(), isHard}, _board->Level());
-  _gameFieldHandler->Initialize({*screen, *_board});
+  _screen->Initialize({user.LevelNum(), user.IsRandomLevel(), isHard}, _board->Level());
+  _gameFieldHandler->Initialize({*_screen, *_board});
   _connections.push_back(_gameFieldHandler->LevelWon.Subscribe([this] { CountWin(); }));
   _connections.push_back(_gameFieldHandler->FailedLevel.Subscribe([this] { _work.Start(OfferRestart()); }));
-  _connections.push_back(
-      _gameFieldHandler->CompleteLevel.Subscribe([this, screen] { _work.Start(GoOn(*screen)); }));
+  _connections.push_back(_gameFieldHandler->CompleteLevel.Subscribe([this] { _work.Start(GoOn(*_screen)); }));
 
   _tutorials->Accompany(*_gameFieldHandler, *_board);
   _sounds.Play(SfxPresetId::LevelStart);
-  screen->Object().SetAlpha(0);
-  co_await Engine::FadeTo(screen->Object(), 1, FadeTime);
+  _screen->Object().SetAlpha(0);
+  co_await Engine::FadeTo(_screen->Object(), 1, FadeTime);
 }
 
 void CoreGameState::CountWin() {
@@ -52,15 +52,8 @@ Engine::Task<> CoreGameState::GoOn(GameplayScreen& screen) {
 
 Engine::Task<> CoreGameState::OfferRestart() {
   _levels.user.IncreaseLevelAttempts();
-  _sounds.Play(SfxPresetId::LoseScreenOpened);
-  auto* const popup = co_await _screenService->LoadScreenAssetAsync<SingleButtonPopup>(
-      "OutOfTimePopup", ScreenLocation::PopupContainer);
-  if (!popup) co_return _notifier.RequestCoreGame();
-  Engine::Completion<> clicked;
-  const Engine::Connection button = popup->Clicked.Subscribe([&] { clicked.Set(); });
-  popup->Show();
-  co_await clicked.Wait();
-  co_await popup->HideAndDestroy();
+  co_await _popups.Show<SingleButtonPopup>(
+      {.address = "OutOfTimePopup", .sound = SfxPresetId::LoseScreenOpened});
   _gameFieldHandler->OnResetLevel();
   _levels.loader.UpdateSeed(_levels.user.LevelData()->levelAttempt);
   _notifier.RequestCoreGame();

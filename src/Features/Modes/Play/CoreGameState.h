@@ -10,6 +10,8 @@
 
 namespace Tilvane {
 
+class PopupService;
+
 // The player's next level of the default sequence, until it is won.
 class CoreGameState : public Velmora::StateBase<> {
  public:
@@ -25,11 +27,13 @@ class CoreGameState : public Velmora::StateBase<> {
 
   CoreGameState(std::unique_ptr<IScreenService> screenService,
                 std::unique_ptr<GameFieldHandler> gameFieldHandler, std::unique_ptr<LevelTutorials> tutorials,
-                Levels& levels, IChangeRootStateNotifier& notifier, ISfxPlayer& sounds, Engine::Loop& loop)
+                Levels& levels, PopupService& popups, IChangeRootStateNotifier& notifier, ISfxPlayer& sounds,
+                Engine::Loop& loop)
       : _screenService(std::move(screenService)),
         _gameFieldHandler(std::move(gameFieldHandler)),
         _tutorials(std::move(tutorials)),
         _levels(levels),
+        _popups(popups),
         _notifier(notifier),
         _sounds(sounds),
         _loop(loop) {}
@@ -43,10 +47,12 @@ class CoreGameState : public Velmora::StateBase<> {
   Engine::Task<> OfferRestart();
 
   std::unique_ptr<IScreenService> _screenService;
+  ScreenHandle<GameplayScreen> _screen;
   std::unique_ptr<BoardModel> _board;
   std::unique_ptr<GameFieldHandler> _gameFieldHandler;
   std::unique_ptr<LevelTutorials> _tutorials;
   Levels& _levels;
+  PopupService& _popups;
   IChangeRootStateNotifier& _notifier;
   ISfxPlayer& _sounds;
   Engine::Loop& _loop;

@@ -35,6 +35,7 @@ class GameplayScreen : public UIScreen {
   void OnCompleteHintedCategory();
 
   void Celebrate();
+  void ShowSample(Velmora::IFactory& factory) override;  // in GameplaySample.cpp
 
   // One step of the countdown to an ad: 3, 2, 1. It goes by itself when no other follows.
   void UpdateAdsBreakView(int adsBreakCount, bool enable);

@@ -101,20 +101,20 @@ Engine::Task<> LevelTutorials::ShowSecondTutorial() {
 Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example example,
                                     std::function<void()> complete) {
   const auto pause = _field->PauseTimers();
-  auto* const screen = co_await _screenService->LoadScreenAssetAsync<TutorialScreen>(
-      std::move(address), ScreenLocation::PopupContainer);
-  if (!screen) co_return;
-  _work.Start(_sounds.PlayWithDelay(SfxPresetId::PopupOpened, static_cast<int>(screen->ShowDelay() * 1000)));
   double since = _loop.GameTime().Now();
   const auto countPage = [&] {
     const double now = _loop.GameTime().Now();
     _user.UpdateTutorialTime(static_cast<float>(now - std::exchange(since, now)), false);
   };
-  const Engine::Connection next = screen->NextButtonClick.Subscribe(countPage);
-  const Engine::Connection last = screen->ContinueButtonClick.Subscribe(countPage);
-  co_await screen->ShowAndWaitToClose(std::move(example), _board->Level().size);
-  complete();  // even if the game ends while it closes
-  co_await screen->HideAndDestroy();
+  Engine::Connection next, last;
+  co_await _popups.Show<TutorialScreen>({.address = std::move(address)}, [&](TutorialScreen& screen) {
+    screen.Initialize(std::move(example), _board->Level().size);
+    next = screen.NextButtonClick.Subscribe(countPage);
+    last = screen.ContinueButtonClick.Subscribe([&] {
+      countPage();
+      complete();  // before the fade, in case the game ends during it
+    });
+  });
 }
 
 }  // namespace Tilvane

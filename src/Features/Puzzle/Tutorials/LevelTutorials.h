@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "Features/Common/Screens/ScreenService.h"
+#include "Features/Common/Popups/PopupService.h"
 #include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 #include "Features/Puzzle/Tutorials/TutorialScreen.h"
@@ -12,16 +12,14 @@ namespace Tilvane {
 // Tells the player what is new in a level, once, with words of that level. Its clocks stand still meanwhile.
 class LevelTutorials {
  public:
-  LevelTutorials(std::unique_ptr<IScreenService> screenService, UserDataProvider& user,
-                 DoubleSidedTileService& doubleSidedTiles, const CipherWordsProvider& cipherWords,
-                 const ApplicationDataConfigProvider& application, ISfxPlayer& sounds,
+  LevelTutorials(PopupService& popups, UserDataProvider& user, DoubleSidedTileService& doubleSidedTiles,
+                 const CipherWordsProvider& cipherWords, const ApplicationDataConfigProvider& application,
                  IHapticsService& haptics, Engine::Loop& loop)
-      : _screenService(std::move(screenService)),
+      : _popups(popups),
         _user(user),
         _doubleSidedTiles(doubleSidedTiles),
         _cipherWords(cipherWords),
         _application(application),
-        _sounds(sounds),
         _haptics(haptics),
         _loop(loop) {}
 
@@ -33,12 +31,11 @@ class LevelTutorials {
   Engine::Task<> ShowSecondTutorial();
   Engine::Task<> Show(std::string address, TutorialDemo::Example example, std::function<void()> complete);
 
-  std::unique_ptr<IScreenService> _screenService;
+  PopupService& _popups;
   UserDataProvider& _user;
   DoubleSidedTileService& _doubleSidedTiles;
   const CipherWordsProvider& _cipherWords;
   const ApplicationDataConfigProvider& _application;
-  ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   Engine::Loop& _loop;
 

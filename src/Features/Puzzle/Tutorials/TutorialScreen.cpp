@@ -1,33 +1,37 @@
 #include "Features/Puzzle/Tutorials/TutorialScreen.h"
 
-#include "Engine/Async/Completion.h"
-#include "Engine/Scene/Scene.h"
-#include "Engine/Widgets/Button.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 
 namespace Tilvane {
 
-Engine::Task<> TutorialScreen::ShowAndWaitToClose(TutorialDemo::Example example,
-                                                  const std::string& levelSize) {
+void TutorialScreen::PostAwake() {
+  OnClick("next", [this] { TurnPage(); });
+}
+
+void TutorialScreen::Initialize(TutorialDemo::Example example, const std::string& levelSize) {
   if (auto* text = Object().FindBelow("first-step")) {
     LocalizeText(*text->Find<Engine::Label>(), "TutorialStep1_" + levelSize);
   }
   Object().Get<TutorialDemo>("demo").Initialize(std::move(example));
   ShowPage(1);
+}
 
-  const int last = static_cast<int>(Object().Get("pages").Children().size());
-  Engine::Completion<> read;
-  const Engine::Connection next = Object().Get<Engine::Button>("next").Clicked.Subscribe([&] {
-    if (_page < last) {
-      NextButtonClick();
-      ShowPage(_page + 1);
-    } else {
-      ContinueButtonClick();
-      read.Set();
-    }
-  });
-  Object().Work().Start(AnimateShow());
-  co_await read.Wait();
+void TutorialScreen::ShowSample(Velmora::IFactory&) {
+  Initialize({.words = {"Oak", "Harp", "Elm", "Birch", "Maple"},
+              .category = "Trees",
+              .colors = GetExtraCategoryData(),
+              .cipher = "Prah"},
+             "6x4");
+}
+
+void TutorialScreen::TurnPage() {
+  if (_page < std::ssize(Object().Get("pages").Children())) {
+    NextButtonClick();
+    ShowPage(_page + 1);
+  } else {
+    ContinueButtonClick();
+    SetAnswer(PlayerClickType::Continue);
+  }
 }
 
 void TutorialScreen::ShowPage(int page) {

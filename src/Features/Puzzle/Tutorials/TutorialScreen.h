@@ -1,22 +1,24 @@
 #pragma once
 
-#include "Features/Common/Screens/UIPopupScreen.h"
+#include "Features/Common/Popups/PopupView.h"
 #include "Features/Puzzle/Tutorials/TutorialDemo.h"
 
 namespace Tilvane {
 
 // Tells something in a few pages, each with a little show. A page is an object below "pages" in the template,
 // called like its scene.
-class TutorialScreen : public UIPopupScreen {
+class TutorialScreen : public PopupView<> {
  public:
-  // Ends with the last page.
-  Engine::Task<> ShowAndWaitToClose(TutorialDemo::Example example, const std::string& levelSize);
+  void Initialize(TutorialDemo::Example example, const std::string& levelSize);
+  void ShowSample(Velmora::IFactory&) override;
 
   int CurrentPage() const { return _page; }  // from 1
   Engine::Signal<> NextButtonClick;          // before the page changes
   Engine::Signal<> ContinueButtonClick;
 
  private:
+  void PostAwake() override;
+  void TurnPage();
   void ShowPage(int page);
   int _page = 1;
 };

@@ -1,12 +1,15 @@
 #include "Features/Shell/Menu/MainMenuScreen.h"
 
-#include "Engine/Scene/SceneObject.h"
-#include "Engine/Widgets/Button.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
 
 namespace Tilvane {
 
-void MainMenuScreen::Awake() {
-  _play = Object().Get<Engine::Button>("play").Clicked.Subscribe([this] { PlayClicked(); });
+void MainMenuScreen::PostAwake() {
+  OnClick("play", [this] { PlayClicked(); });
+}
+
+void MainMenuScreen::ShowSample(Velmora::IFactory&) {
+  LocalizeText(Object().Get<Engine::Label>("play-label"), "PlayLevel", 48);
 }
 
 }  // namespace Tilvane

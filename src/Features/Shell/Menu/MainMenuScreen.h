@@ -1,17 +1,17 @@
 #pragma once
 
-#include "Engine/Core/Signal.h"
-#include "Engine/Scene/Component.h"
+#include "Features/Common/Screens/UIScreen.h"
 
 namespace Tilvane {
 
-class MainMenuScreen : public Engine::Component {
+class MainMenuScreen : public UIScreen {
  public:
   Engine::Signal<> PlayClicked;
 
+  void ShowSample(Velmora::IFactory&) override;
+
  private:
-  void Awake() override;
-  Engine::Connection _play;
+  void PostAwake() override;
 };
 
 }  // namespace Tilvane

@@ -3,6 +3,7 @@
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
+#include "Features/Shell/Menu/MainMenuScreen.h"
 #include "Modules/StateMachine/State.h"
 
 namespace Tilvane {
@@ -20,6 +21,7 @@ class MainMenuState : public Velmora::StateBase<> {
   std::unique_ptr<IScreenService> _screenService;
   SegmentationSetup& _segmentation;
   IChangeRootStateNotifier& _notifier;
+  ScreenHandle<MainMenuScreen> _screen;
   Engine::Connection _play;
 };
 

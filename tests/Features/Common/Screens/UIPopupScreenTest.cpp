@@ -74,5 +74,17 @@ TEST_F(UIPopupScreenTest, StaysClosedToTouchesWhileAnybodyBlocksIt) {
   EXPECT_TRUE(Look(popup).isInteractable);
 }
 
+TEST_F(UIPopupScreenTest, ShowingDoesNotOverrideABlockNorUnblockingAHide) {
+  Popup& popup = Create("");
+  popup.InteractivityBlocker.Block(this);
+  scope.Start(popup.AnimateShow());
+  EXPECT_FALSE(Look(popup).isInteractable);
+  scope.Start(popup.HideAsync());
+  popup.InteractivityBlocker.Unblock(this);
+  EXPECT_FALSE(Look(popup).isInteractable);
+  scope.Start(popup.AnimateShow());
+  EXPECT_TRUE(Look(popup).isInteractable);
+}
+
 }  // namespace
 }  // namespace Tilvane
