@@ -57,7 +57,7 @@ class GameFieldHandlerTest : public testing::Test {
   void Open(const LevelInfo& level, LevelType type = LevelType::Default) {
     board = Loader().LoadLevel(level);
     Engine::TaskScope work;
-    work.Start([](IScreenService& service, GameplayScreen*& loaded) -> Engine::Task<> {
+    work.Start([](IScreenService& service, ScreenHandle<GameplayScreen>& loaded) -> Engine::Task<> {
       loaded =
           co_await service.LoadScreenAssetAsync<GameplayScreen>("Game_6x4", ScreenLocation::PopupContainer);
     }(*screens, screen));
@@ -99,7 +99,7 @@ class GameFieldHandlerTest : public testing::Test {
   const WinStatsDataConfigProvider winStats{configs};
   ViewCompletedLevelDataProvider completed{winStats};
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();
-  GameplayScreen* screen = nullptr;
+  ScreenHandle<GameplayScreen> screen;
   std::unique_ptr<BoardModel> board;
   GameFieldHandler field{player.Get<Engine::Templates>(), sounds, haptics, hints, completed, loop};
 };
