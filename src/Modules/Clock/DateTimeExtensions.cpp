@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "Engine/Core/Console.h"
+#include "Engine/Text/LetterCase.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Velmora {
@@ -12,6 +14,30 @@ namespace {
 
 year_month_day CalendarDay(const DateTime& date) { return year_month_day(floor<days>(date.time)); }
 
+std::string_view Trimmed(std::string_view text) {
+  while (text.starts_with(' ')) text.remove_prefix(1);
+  while (text.ends_with(' ')) text.remove_suffix(1);
+  return text;
+}
+
+std::optional<Ticks> SinceMidnight(std::string_view text) {
+  const auto cutEnding = [&](std::string_view ending) {
+    if (text.size() < 2 || !Engine::EqualsIgnoringCase(text.substr(text.size() - 2), ending)) return false;
+    text = Trimmed(text.substr(0, text.size() - 2));
+    return true;
+  };
+  const bool isPm = cutEnding("PM");
+  const bool isTwelveHourClock = isPm || cutEnding("AM");
+  for (const char* format : {"HH:mm", "H:mm", "HH:mm:ss", "H:mm:ss"}) {
+    const auto parsed = ParseDateTime(text, format);
+    if (!parsed) continue;
+    const Ticks time = *parsed - DateTime();
+    if (!isTwelveHourClock) return time;
+    if (time < 13h) return time % 12h + (isPm ? 12h : 0h);
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 DateTime StringToDateTime(std::string_view text, std::string_view format) {
@@ -19,6 +45,17 @@ DateTime StringToDateTime(std::string_view text, std::string_view format) {
 }
 
 DateTime ToDateTime(std::string_view text) { return StringToDateTime(text, "yyyy-MM-ddTHH:mm:ss.fff"); }
+
+std::optional<DateTime> ParseTimeOfDay(std::string_view text) {
+  text = Trimmed(text);
+  if (const auto time = SinceMidnight(text)) return DateTimeWrapper::Today() + *time;
+  const auto date = FromRoundTripText(text);
+  if (!date && !text.empty()) {
+    Engine::Console::Write(Engine::ConsoleLevel::Warning,
+                           '"' + std::string(text) + "\" is not a time of day.");
+  }
+  return date;
+}
 
 std::string ToDailyString(const DateTime& date) { return ToText(date, DateFormat); }
 

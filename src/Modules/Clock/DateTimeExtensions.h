@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,10 @@ inline constexpr std::string_view ChestQuestDateFormat = "dd.MM.yyyy";
 // The first moment of year 1 when the text is no such date.
 DateTime StringToDateTime(std::string_view text, std::string_view format);
 DateTime ToDateTime(std::string_view text);  // "2025-06-01T09:30:00.500"
+
+// Today at "22:00", "9:00:30" or "9:00 PM"; a round-trip text brings its own day. Logs any other text but the
+// empty one.
+std::optional<DateTime> ParseTimeOfDay(std::string_view text);
 
 std::string ToDailyString(const DateTime& date);
 DateTime ToDailyTime(std::string_view text);  // DateTimeWrapper::NowDaily() when the text is no such date

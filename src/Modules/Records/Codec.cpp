@@ -84,6 +84,12 @@ bool Read(const Json& json, bool& value) {
 }
 
 bool Read(const Json& json, std::int64_t& value) {
+  if (json.is_number_float()) {
+    const double number = json.get<double>();
+    const bool isWhole = number == std::trunc(number) && std::abs(number) <= 0x1p53;  // exact up to there
+    if (isWhole) value = static_cast<std::int64_t>(number);
+    return isWhole;
+  }
   const bool fits = json.is_number_unsigned() ? std::in_range<std::int64_t>(json.get<std::uint64_t>())
                                               : json.is_number_integer();
   if (fits) value = json.get<std::int64_t>();
@@ -117,6 +123,15 @@ bool ReadMembers(const Json& json, const std::function<void(const std::string&, 
     for (const auto& [key, item] : json.items()) read(key, item);
   }
   return json.is_null() || json.is_object();
+}
+
+void Path::Refuse(const Json& json) const {
+  if (!refused || json.is_null()) return;
+  std::string text = std::string(key) + ": " + (json.is_primitive() ? json.dump() : json.type_name());
+  for (const Path* above = parent; above && above->parent; above = above->parent) {
+    text = std::string(above->key) + '.' + text;
+  }
+  refused->push_back(std::move(text));
 }
 
 bool IsNull(const Json& json) { return json.is_null(); }

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 // How records become JSON and back. A record is a plain struct that lists its fields once, in the order of
 // the file:
@@ -33,9 +34,9 @@ void AppendJson(std::string& text, const T& value);
 
 // Writes over what is there. What the text lacks, or gives in another type or out of range, stays as it is;
 // null empties whatever can be empty. Returns false, and changes nothing, when the text is not JSON or not a
-// T at all.
+// T at all. Each value that was passed over is described in `refused`: "books.progress: 1.5".
 template <class T>
-bool FromJson(std::string_view text, T& value);
+bool FromJson(std::string_view text, T& value, std::vector<std::string>* refused = nullptr);
 
 // The same for a record that was saved whole: a text with none of its keys, like "{}", is refused too.
 template <class T>

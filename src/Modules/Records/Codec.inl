@@ -139,14 +139,29 @@ bool IsObject(const Json& json);
 const Json* FindMember(const Json& object, std::string_view key);
 bool ReadDocument(std::string_view text, const std::function<bool(const Json& root)>& read);
 
+// Where in the document a value stands, for the list of refused values.
+struct Path {
+  std::vector<std::string>* refused = nullptr;
+  const Path* parent = nullptr;
+  std::string_view key = {};
+
+  Path Below(std::string_view member) const { return {refused, this, member}; }
+  void Refuse(const Json& json) const;
+};
+
 template <class T>
-bool ReadAny(const Json& json, T& value);
+bool ReadAny(const Json& json, T& value, const Path& path);
+
+template <class T>
+void ReadOrRefuse(const Json& json, T& value, const Path& path) {
+  if (!ReadAny(json, value, path)) path.Refuse(json);
+}
 
 class FieldReader {
  public:
   static constexpr bool isReading = true;
 
-  explicit FieldReader(const Json& object) : _object(object) {}
+  FieldReader(const Json& object, const Path& path) : _object(object), _path(path) {}
 
   template <class T>
   void operator()(std::string_view key, T& member, std::string_view olderKey = {}) {
@@ -154,7 +169,7 @@ class FieldReader {
     if (!value && !olderKey.empty()) value = FindMember(_object, olderKey);
     if (!value) return;
     _hasFoundAny = true;
-    ReadAny(*value, member);
+    ReadOrRefuse(*value, member, _path.Below(key));
   }
   template <class T>
   void OrNull(std::string_view key, T& member) {
@@ -167,14 +182,15 @@ class FieldReader {
 
  private:
   const Json& _object;
+  const Path _path;
   bool _hasFoundAny = false;
 };
 
 template <class T>
-bool ReadAny(const Json& json, T& value) {
+bool ReadAny(const Json& json, T& value, const Path& path) {
   if constexpr (std::is_enum_v<T>) {
     auto number = std::to_underlying(value);
-    const bool isRead = ReadAny(json, number);
+    const bool isRead = ReadAny(json, number, path);
     value = static_cast<T>(number);
     return isRead;
   } else if constexpr (Integer<T>) {
@@ -192,10 +208,10 @@ bool ReadAny(const Json& json, T& value) {
       value = {};
       return true;
     }
-    if (value) return ReadAny(json, *value);
+    if (value) return ReadAny(json, *value, path);
     using Item = std::remove_reference_t<decltype(*value)>;
     Item item{};
-    if (!ReadAny(json, item)) return false;
+    if (!ReadAny(json, item, path)) return false;
     if constexpr (isA<T, std::optional>) {
       value = std::move(item);
     } else {
@@ -204,7 +220,8 @@ bool ReadAny(const Json& json, T& value) {
     return true;
   } else if constexpr (isA<T, std::vector>) {
     T items;
-    const bool isRead = ReadItems(json, [&](const Json& item) { ReadAny(item, items.emplace_back()); });
+    const bool isRead =
+        ReadItems(json, [&](const Json& item) { ReadOrRefuse(item, items.emplace_back(), path); });
     if (isRead) value = std::move(items);
     return isRead;
   } else if constexpr (isA<T, std::map>) {
@@ -217,13 +234,13 @@ bool ReadAny(const Json& json, T& value) {
       } else {
         key = text;
       }
-      ReadAny(item, items[key]);
+      ReadOrRefuse(item, items[key], path.Below(text));
     });
     if (isRead) value = std::move(items);
     return isRead;
   } else if constexpr (requires(FieldReader& fields) { value.Fields(fields); }) {
     if (!IsObject(json)) return false;
-    FieldReader fields(json);
+    FieldReader fields(json, path);
     value.Fields(fields);
     return true;
   } else {
@@ -246,15 +263,16 @@ void AppendJson(std::string& text, const T& value) {
 }
 
 template <class T>
-bool FromJson(std::string_view text, T& value) {
-  return Detail::ReadDocument(text, [&](const Detail::Json& root) { return Detail::ReadAny(root, value); });
+bool FromJson(std::string_view text, T& value, std::vector<std::string>* refused) {
+  return Detail::ReadDocument(
+      text, [&](const Detail::Json& root) { return Detail::ReadAny(root, value, {refused}); });
 }
 
 template <class T>
 bool FromRecordJson(std::string_view text, T& record) {
   return Detail::ReadDocument(text, [&](const Detail::Json& root) {
     if (!Detail::IsObject(root)) return false;
-    Detail::FieldReader fields(root);
+    Detail::FieldReader fields(root, {});
     record.Fields(fields);
     return fields.HasFoundAny();
   });

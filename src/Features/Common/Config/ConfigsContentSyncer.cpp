@@ -19,6 +19,17 @@ struct DefaultRemoteConfigs {
 constexpr double Window = 3 * 60;
 constexpr double Backoff[] = {1, 3, 5, 10};
 
+// Writes the document over the record, and logs the values that don't fit their members.
+bool Read(std::string_view document, auto& record) {
+  std::vector<std::string> refused;
+  const bool isRead = Velmora::FromJson(document, record, &refused);
+  if (!isRead) refused.emplace_back("a document that is not a JSON object");
+  for (const std::string& value : refused) {
+    Engine::Console::Write(Engine::ConsoleLevel::Warning, "The configuration ignores " + value);
+  }
+  return isRead;
+}
+
 Engine::Task<bool> OrFalse(Engine::Task<bool> request) {
   try {
     co_return co_await std::move(request);
@@ -34,27 +45,28 @@ ConfigsContentSyncer::ConfigsContentSyncer(const Engine::Catalog& catalog, Engin
                                            Velmora::IRemoteSegmentation& segmentation)
     : _loop(loop), _segmentation(segmentation) {
   DefaultRemoteConfigs builtin;
-  if (!Velmora::FromJson(catalog.ReadText("DefaultRemoteConfigs"), builtin)) {
+  if (!Read(catalog.ReadText("DefaultRemoteConfigs"), builtin)) {
     throw std::runtime_error("ConfigsContentSyncer couldn't load builtin config");
   }
   _current.data.configs = std::move(builtin.remoteConfigs);
 }
 
 Engine::Task<> ConfigsContentSyncer::Init() {
-  return _segmentation.Initialize([this](std::string_view document) { return Overwrite(document); });
+  co_await _segmentation.Initialize([this](std::string_view document) { return Overwrite(document); });
+  ContentUpdated();
 }
 
 Engine::Task<> ConfigsContentSyncer::TryUpdate() {
   if (!std::exchange(_isAsked, true)) _work.Start(KeepUpdated());
   co_await _firstAnswer.Wait();
+  ContentUpdated();
 }
 
 bool ConfigsContentSyncer::Overwrite(std::string_view document) {
   Config::RemoteData next = _current;
-  if (!Velmora::FromJson(document, next)) return false;
+  if (!Read(document, next)) return false;
   std::swap(_current, next);
   _replaced.push_back(std::move(next));
-  ContentUpdated();
   return true;
 }
 
@@ -73,10 +85,12 @@ Engine::Task<> ConfigsContentSyncer::KeepUpdated() {
   }
 }
 
-Engine::Task<bool> ConfigsContentSyncer::Fetch() {
+Engine::Task<> ConfigsContentSyncer::Fetch() {
   ConfigRequestData player;
   RequestedDataUpdate(player);
-  return OrFalse(_segmentation.Fetch(player.isUpdated ? Velmora::ToJson(player) : std::string()));
+  std::string body = player.isUpdated ? Velmora::ToJson(player) : std::string();
+  const bool isFetched = co_await OrFalse(_segmentation.Fetch(std::move(body)));
+  ConfigUpdated(isFetched ? ConfigUpdateResult::Success : ConfigUpdateResult::Error);
 }
 
 }  // namespace Tilvane

@@ -37,8 +37,8 @@ class ConfigsContentSyncer : public IConfigsProvider {
   // Takes up what the backend sent last.
   Engine::Task<> Init();
 
-  // Ends when the backend has answered, or can't be asked. It is asked once a run, whoever calls first, and
-  // then for three minutes whether it has changed its mind.
+  // Ends when the backend has answered, or can't be asked. Only the first call of a run fetches; after it the
+  // backend is polled for changes for three minutes.
   Engine::Task<> TryUpdate();
 
   // Raised before every request.
@@ -47,7 +47,7 @@ class ConfigsContentSyncer : public IConfigsProvider {
  private:
   bool Overwrite(std::string_view document);
   Engine::Task<> KeepUpdated();
-  Engine::Task<bool> Fetch();
+  Engine::Task<> Fetch();
 
   Engine::Loop& _loop;
   Velmora::IRemoteSegmentation& _segmentation;

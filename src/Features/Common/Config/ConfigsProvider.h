@@ -5,6 +5,8 @@
 
 namespace Tilvane {
 
+enum class ConfigUpdateResult { Success, Error };
+
 // The one configuration of the run. It never moves, and always says what counts now: ask it again instead of
 // keeping a copy.
 class IConfigsProvider {
@@ -13,8 +15,11 @@ class IConfigsProvider {
 
   virtual const Config::RemoteData& GetConfig() const = 0;
 
-  // Raised when it may say something new.
+  // Raised after initialisation and after every update, whether or not the backend has answered.
   Engine::Signal<> ContentUpdated;
+
+  // Raised after every fetch, also one in the background. On success the new document is already applied.
+  Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 };
 
 }  // namespace Tilvane

@@ -2,6 +2,7 @@
 
 #include "Engine/Container/Container.h"
 #include "Features/Common/Config/ConfigProviders.h"
+#include "Support/ConsoleLines.h"
 #include "Support/FixedConfigs.h"
 
 namespace Tilvane {
@@ -37,12 +38,25 @@ TEST(RemoteConfigsTest, RemindersComeAfterHoursOrMinutes) {
   EXPECT_EQ(messages.dailyNotifications[0].Delay(), std::chrono::hours(24));
   EXPECT_EQ(messages.dailyNotifications[1].Delay(), std::chrono::seconds(90));
   EXPECT_EQ(messages.dailyNotifications[2].Delay(), std::chrono::days(3650));
+}
 
-  Config::NotificationNightTimeRemoteConfigData night{.nightTimeStart = "22:30", .nightTimeEnd = "late"};
-  EXPECT_EQ(
-      night.NightTimeStart()->time - std::chrono::floor<std::chrono::days>(night.NightTimeStart()->time),
-      std::chrono::minutes(22 * 60 + 30));
-  EXPECT_FALSE(night.NightTimeEnd());
+TEST(RemoteConfigsTest, NightTimesAreReadInTheUsualForms) {
+  const std::pair<const char*, const char*> cases[] = {{"22:30", "22:30:00"},
+                                                       {"22:00:15", "22:00:15"},
+                                                       {"9:00", "09:00:00"},
+                                                       {" 9:05:00 ", "09:05:00"},
+                                                       {"10:30 PM", "22:30:00"},
+                                                       {"12:10 am", "00:10:00"},
+                                                       {"2025-06-01T21:00:00", "21:00:00"},
+                                                       {"late", "refused"},
+                                                       {"24:00", "refused"},
+                                                       {"13:00 PM", "refused"}};
+  ConsoleLines console;
+  for (const auto& [text, expected] : cases) {
+    const auto time = Config::NotificationNightTimeRemoteConfigData{.nightTimeStart = text}.NightTimeStart();
+    EXPECT_EQ(time ? ToText(*time, "HH:mm:ss") : "refused", expected) << text;
+    EXPECT_EQ(console.Take().contains(text), !time) << text;
+  }
 }
 
 TEST(ConfigProvidersTest, WhoeverAsksGetsOne) {

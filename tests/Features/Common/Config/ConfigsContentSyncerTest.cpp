@@ -3,6 +3,7 @@
 
 #include "Engine/Core/Files.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
+#include "Support/ConsoleLines.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -139,6 +140,46 @@ TEST_F(ConfigsContentSyncerTest, AChangeIsFetchedOnce) {
   loop.Advance(400);
   EXPECT_EQ(backend.requests.size(), 2);
   EXPECT_THAT(backend.checks, ElementsAre(0, 1, 4));
+}
+
+TEST_F(ConfigsContentSyncerTest, ContentUpdatedFollowsInitAndEveryUpdateEvenWithoutADocument) {
+  int updates = 0;
+  const auto connection = syncer.ContentUpdated.Subscribe([&] { ++updates; });
+  backend.isBroken = true;
+  work.Start(syncer.Init());
+  EXPECT_EQ(updates, 1);
+  for (const int expected : {2, 3}) {
+    work.Start(syncer.TryUpdate());
+    loop.Advance(0.1);
+    EXPECT_EQ(updates, expected);
+  }
+}
+
+TEST_F(ConfigsContentSyncerTest, AcceptsWholeNumbersWithAPointAndLogsWhatItRefuses) {
+  ConsoleLines console;
+  backend.kept = R"({"data":{"configs":{"currencyData":{"sourceRace":[500.0,3e2,1.5]},)"
+                 R"("shopData":{"min_level":"many"}}}})";
+  work.Start(syncer.Init());
+  EXPECT_THAT(syncer.GetConfig().data.configs.currencyData.sourceRace, ElementsAre(500, 300, 0));
+  EXPECT_EQ(Shop().minLevel, 5);
+  EXPECT_THAT(console.Take(), testing::AllOf(testing::HasSubstr("data.configs.currencyData.sourceRace: 1.5"),
+                                             testing::HasSubstr(R"(shopData.min_level: "many")")));
+}
+
+TEST_F(ConfigsContentSyncerTest, ConfigUpdatedTellsHowEachFetchEnded) {
+  std::vector<std::pair<ConfigUpdateResult, int>> seen;
+  const auto connection = syncer.ConfigUpdated.Subscribe(
+      [&](ConfigUpdateResult result) { seen.emplace_back(result, Shop().minLevel); });
+  backend.isBroken = true;
+  work.Start(syncer.Init());
+  work.Start(syncer.TryUpdate());
+  loop.Advance(2);
+  backend.isBroken = false;
+  backend.isChanged = true;
+  backend.answer = R"({"data":{"configs":{"shopData":{"min_level":8}}}})";
+  loop.Advance(3);
+  EXPECT_THAT(
+      seen, ElementsAre(std::pair(ConfigUpdateResult::Error, 5), std::pair(ConfigUpdateResult::Success, 8)));
 }
 
 }  // namespace

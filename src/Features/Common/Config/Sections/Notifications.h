@@ -47,15 +47,11 @@ struct NotificationNightTimeRemoteConfigData {
     field("night_postponed_time", nightPostponedTime);
   }
 
-  // Times of day, written "22:00". Without one of them there is no night.
-  std::optional<Velmora::DateTime> NightTimeStart() const {
-    return Velmora::ParseDateTime(nightTimeStart, "HH:mm");
-  }
-  std::optional<Velmora::DateTime> NightTimeEnd() const {
-    return Velmora::ParseDateTime(nightTimeEnd, "HH:mm");
-  }
+  // Times of day, such as "22:00". Without one of them there is no night.
+  std::optional<Velmora::DateTime> NightTimeStart() const { return Velmora::ParseTimeOfDay(nightTimeStart); }
+  std::optional<Velmora::DateTime> NightTimeEnd() const { return Velmora::ParseTimeOfDay(nightTimeEnd); }
   std::optional<Velmora::DateTime> NightPostponedTime() const {
-    return Velmora::ParseDateTime(nightPostponedTime, "HH:mm");
+    return Velmora::ParseTimeOfDay(nightPostponedTime);
   }
 };
 
