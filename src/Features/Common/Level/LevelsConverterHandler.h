@@ -12,6 +12,13 @@ class ILevelsConverterHandler {
 
   // Who asks for more gets the last. Throws where there are none.
   virtual LevelInfo GetLevelData(int levelNumber) = 0;
+
+  // For a number outside the sequence these log a warning and answer for the first level.
+  std::string GetLevelId(int levelNumber) { return LevelOrFirst(levelNumber).uuid; }
+  std::string GetLevelSize(int levelNumber) { return LevelOrFirst(levelNumber).size; }
+
+ private:
+  LevelInfo LevelOrFirst(int levelNumber);
 };
 
 }  // namespace Tilvane

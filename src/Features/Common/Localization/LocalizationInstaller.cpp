@@ -1,10 +1,12 @@
 #include "Features/Common/Localization/LocalizationInstaller.h"
 
+#include <sstream>
 #include <stdexcept>
 
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Localization/FontSettings.h"
 #include "Features/Common/Localization/LocalizationFontsController.h"
+#include "Features/Common/Localization/LocalizeStringCombined.h"
 #include "Features/Common/Localization/LocalizeStringSimple.h"
 #include "Features/Common/Screens/View.h"
 
@@ -12,12 +14,19 @@ namespace Tilvane {
 
 namespace {
 
-// <Text key="Continue"/>
+// <Text key="Continue"/> and <Text keys="Intro,Rules"/>
 class KeyAttribute : public IView {
   void AddTo(Engine::Templates& templates) const override {
     templates.AddAttribute("key", [](Engine::SceneObject& object, const Engine::Attributes& attributes) {
       if (!object.Find<Engine::Label>()) throw std::runtime_error("Only a text takes a key.");
       object.Add<LocalizeStringSimple>(std::string(attributes.Text("key")));
+    });
+    templates.AddAttribute("keys", [](Engine::SceneObject& object, const Engine::Attributes& attributes) {
+      if (!object.Find<Engine::Label>()) throw std::runtime_error("Only a text takes keys.");
+      std::istringstream list{std::string(attributes.Text("keys"))};
+      std::vector<std::string> keys;
+      for (std::string key; std::getline(list, key, ',');) keys.push_back(key);
+      object.Add<LocalizeStringCombined>(std::move(keys));
     });
   }
 };

@@ -3,14 +3,12 @@
 #include <array>
 #include <string>
 
-#include "Engine/Core/Signal.h"
-#include "Engine/Scene/Component.h"
+#include "Features/Common/Localization/LocalizeSimpleBase.h"
 
 namespace Tilvane {
 
-// Keeps the label of its object in the player's language, also when that changes. Once somebody has given the
-// label another text, it is left alone until the next SetKey. <Text key="Continue"/> has one.
-class LocalizeStringSimple : public Engine::Component {
+// One text of the string table. <Text key="Continue"/> has one.
+class LocalizeStringSimple : public LocalizeSimpleBase {
  public:
   explicit LocalizeStringSimple(std::string key = {}) : _key(std::move(key)) {}
 
@@ -18,17 +16,11 @@ class LocalizeStringSimple : public Engine::Component {
 
   // The values stand for {0}, {1} and {2} in the text.
   void SetKey(std::string key, std::array<std::string, 3> values = {});
-
-  Engine::Signal<> OnLocalized;
+  void Apply() override;
 
  private:
-  void Awake() override;
-  void Apply();
-
   std::string _key;
   std::array<std::string, 3> _values;
-  std::string _shown;
-  Engine::Connection _language;
 };
 
 }  // namespace Tilvane

@@ -49,6 +49,7 @@ Engine::Task<> UserDataProvider::Initialize() {
     _user->isSegmentUpdated = !_user->segmentedId.empty();
     _user->version = UserDataVer;
   }
+  _completedUniqueLevelId = _level->levelUniqId;
   UserDataInitalized();
   co_return;
 }
@@ -169,6 +170,14 @@ void UserDataProvider::ResetDefaultLevel() {
   Save();
 }
 
+void UserDataProvider::ResetLevelsOnDelete() {
+  _user->randomLevelNum = 0;
+  _user->levelIdInMap = _user->completedLevelCount = _user->lastMapLevelId = 1;
+  ResetDefaultLevel();
+}
+
+std::string UserDataProvider::DefaultLevelUniqId() const { return _levels.GetLevelId(_user->levelIdInMap); }
+
 void UserDataProvider::Select(std::shared_ptr<Record::LevelData>& levelData) {
   if (!levelData) levelData = std::make_shared<Record::LevelData>();
   _level = levelData;
@@ -188,12 +197,18 @@ void UserDataProvider::SelectEventLevelData(int level, int stage) {
   element.level = level;
   element.stage = stage;
   Select(element.levelData);
+  _completedUniqueLevelId = _level->levelUniqId;
   Save();
 }
 
 void UserDataProvider::SelectPictureLevelData() {
   Select(_user->pictureLevelsData.levelData);
   Save();
+}
+
+void UserDataProvider::SetNewLevelData(Record::LevelData levelData) {
+  *LevelData() = std::move(levelData);
+  _completedUniqueLevelId = _level->levelUniqId;
 }
 
 void UserDataProvider::IncreaseLevelAttempts() { Count(LevelData()->levelAttempt); }

@@ -43,6 +43,13 @@ class UserDataProvider {
   void UpdateLevelId();             // a level of the sequence is won
   void UpdateLevelId(int levelId);  // jumps there
   void ResetDefaultLevel();
+  void ResetLevelsOnDelete();  // back to the first level
+
+  std::string DefaultLevelUniqId() const;  // of the sequence's level to play next
+
+  // Of the level that was laid out last; a win does not change it.
+  const std::string& CompletedUniqueLevelId() const { return _completedUniqueLevelId; }
+  void SetCompletedUniqueLevelId(std::string id) { _completedUniqueLevelId = std::move(id); }
 
   // The level being played: the one that was selected last, even when a new one has taken its place in the
   // record, as after a win. Never null.
@@ -57,7 +64,7 @@ class UserDataProvider {
   void SelectPictureLevelData();
 
   // Lays the selected level out anew; boards that show it are over. Does not save.
-  void SetNewLevelData(Record::LevelData levelData) { *LevelData() = std::move(levelData); }
+  void SetNewLevelData(Record::LevelData levelData);
   void IncreaseLevelAttempts();
   void ResetLevelAttempts();
   // Its place among the level's categories, or their number.
@@ -102,6 +109,7 @@ class UserDataProvider {
   Engine::Random& _random;
   bool _isInitialized = false;
   std::shared_ptr<Record::LevelData> _level;
+  std::string _completedUniqueLevelId;
 };
 using IUserDataProvider = UserDataProvider;
 

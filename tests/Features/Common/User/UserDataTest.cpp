@@ -23,7 +23,7 @@ std::string StoredRecord() {
 
 struct Levels : ILevelsConverterHandler {
   int LevelsCount() override { return count; }
-  LevelInfo GetLevelData(int) override { return {}; }
+  LevelInfo GetLevelData(int number) override { return {.uuid = "level-" + std::to_string(number)}; }
   int count = 500;
 };
 
@@ -222,6 +222,26 @@ TEST(EventsDataTest, ListsOfAnyLengthAreMended) {
   EXPECT_THAT(events.LevelsStages(), testing::AllOf(testing::SizeIs(50), testing::Contains(2)));
   EXPECT_THAT(events.LevelsStatuses(), testing::SizeIs(50));
   EXPECT_THAT(events.TimeSpent(), testing::ElementsAre(0, 0, 0));
+}
+
+TEST_F(UserDataTest, KnowsTheIdsOfTheFinishedAndTheNextLevel) {
+  Start();
+  users->UpdateLevelId(7);
+  users->SelectDefaultLevelData();
+  users->SetNewLevelData(Record::LevelData(levels.GetLevelData(7)));
+  users->Save();
+  Start();
+  users->UpdateLevelId();
+  EXPECT_EQ(users->CompletedUniqueLevelId(), "level-7");
+  EXPECT_EQ(users->DefaultLevelUniqId(), "level-8");
+
+  users->UpdateLevelId(501);
+  EXPECT_EQ(users->DefaultLevelUniqId(), "level-1");  // no random level has been drawn yet
+  users->ResetLevelsOnDelete();
+  EXPECT_EQ(users->LevelNum(), 1);
+  Start();
+  EXPECT_EQ(users->LevelNum(), 1);
+  EXPECT_EQ(users->CompletedLevelCount(), 1);
 }
 
 }  // namespace

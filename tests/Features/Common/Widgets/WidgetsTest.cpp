@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Localization/LocalizeStringCombined.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
+#include "Features/Common/Widgets/DestroyInProductionBuild.h"
 #include "Features/Common/Widgets/RadialProgressBar.h"
 #include "Features/Common/Widgets/WidgetButton.h"
 #include "Modules/Clock/DateTimeWrapper.h"
@@ -78,6 +80,35 @@ TEST(CountdownTimerUITest, ShowsTheTwoLargestUnits) {
   EXPECT_EQ(object.Find<Engine::Label>()->Text(), "Hours 23 59");
   stage.loop.RunFrame(2);
   EXPECT_EQ(object.Find<Engine::Label>()->Text(), "Hours 23 58");
+}
+
+TEST(DestroyInProductionBuildTest, GoesOnlyFromReleaseBuildsOnPhones) {
+  const struct {
+    const char* platform;
+    bool isDevelopment, stays;
+  } cases[] = {
+      {"Android", false, false}, {"iOS", false, false}, {"Android", true, true}, {"Linux", false, true}};
+  Stage stage(R"(<Object><Object name="tools"/></Object>)");
+  for (const auto& [platform, isDevelopment, stays] : cases) {
+    Engine::SceneObject& screen = stage.Create();
+    screen.Get("tools").Add<DestroyInProductionBuild>(Velmora::BuildKind{isDevelopment}, platform);
+    stage.loop.RunFrame(0);
+    EXPECT_EQ(screen.FindBelow("tools") != nullptr, stays) << platform;
+  }
+}
+
+TEST(LocalizeStringCombinedTest, PutsEachTextOnItsOwnLine) {
+  StringTable strings;
+  strings.Read("A = First {0}\nB = Second");
+  SetStrings(strings);
+  Stage stage(R"(<Text text="as designed"/>)");
+  const auto textOf = [&](std::vector<std::string> keys) {
+    Engine::SceneObject& object = stage.Create();
+    object.Add<LocalizeStringCombined>(std::move(keys));
+    return object.Find<Engine::Label>()->Text();
+  };
+  EXPECT_EQ(textOf({"A", "", "B"}), "First {0}\nSecond\n");
+  EXPECT_EQ(textOf({}), "as designed");
 }
 
 }  // namespace
