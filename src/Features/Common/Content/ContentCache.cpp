@@ -1,57 +1,101 @@
 #include "Features/Common/Content/ContentCache.h"
 
-#include "Engine/Core/Console.h"
 #include "Engine/Core/Files.h"
 #include "Features/Common/Content/PathExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
 namespace {
 
-std::filesystem::path LibraryPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
+namespace fs = std::filesystem;
+
+fs::path LibraryPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
   return PathExtensions::GetLocalPath(folder, content.libraryName + "_library.json");
 }
-std::filesystem::path MapPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
+fs::path MapPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
   return PathExtensions::GetLocalPath(folder, content.mapName + "_map.json");
+}
+
+std::string ReadFromLocalStorage(const fs::path& path, Velmora::ILogger& logger) {
+  auto text = Engine::ReadFile(path);
+  if (!text) logger.Warning("Failed to load from local storage: {0}", path.string());
+  return std::move(text).value_or("");
+}
+
+// A new text waits under this name until its partner is on the disk too.
+fs::path Staged(const fs::path& path) { return path.string() + ".new"; }
+
+void RemoveIfPossible(const fs::path& path) {
+  std::error_code ignored;
+  fs::remove(path, ignored);
+}
+
+// Both staged texts replace the old ones, or neither does: a new library must not meet an old map.
+void Commit(const fs::path& library, const fs::path& map) {
+  const fs::path backup = library.string() + ".old";
+  const bool hadLibrary = fs::is_regular_file(library);
+  if (hadLibrary) fs::rename(library, backup);
+  try {
+    fs::rename(Staged(library), library);
+    fs::rename(Staged(map), map);
+  } catch (...) {
+    hadLibrary ? fs::rename(backup, library) : RemoveIfPossible(library);
+    throw;
+  }
+  RemoveIfPossible(backup);
 }
 
 }  // namespace
 
-ContentCache::ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& folder, Engine::Loop& loop)
-    : _folder(folder), _loop(loop), _data(storage, Velmora::StoragePaths::FileContentProviderSaveKey) {
+ContentCache::ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& folder, Engine::Loop& loop,
+                           Velmora::ILogger& logger)
+    : _folder(folder),
+      _loop(loop),
+      _logger(logger),
+      _data(storage, Velmora::StoragePaths::FileContentProviderSaveKey) {
   _data.Load();
 }
 
+ContentSaveElement ContentCache::GetCachedMeta(ContentType contentType) {
+  return Stored(contentType).empty() ? ContentSaveElement() : Stored(contentType).front();
+}
+
 std::optional<LevelsContent> ContentCache::Load(ContentType contentType) {
-  const auto& stored = Stored(contentType);
-  if (stored.empty() || !stored.front().IsValid() ||
-      stored.front().localeId != LocalizationGlobal::CurrentLocaleUpper()) {
-    return {};
-  }
-  LevelsContent content{stored.front(), {}, {}};
+  LevelsContent content{GetCachedMeta(contentType), {}, {}};
+  if (!content.IsValid() || content.localeId != LocalizationGlobal::CurrentLocaleUpper()) return {};
   try {
-    content.library = Engine::ReadFile(LibraryPath(_folder, content)).value_or("");
-    content.map = Engine::ReadFile(MapPath(_folder, content)).value_or("");
+    content.library = ReadFromLocalStorage(LibraryPath(_folder, content), _logger);
+    content.map = ReadFromLocalStorage(MapPath(_folder, content), _logger);
   } catch (...) {
-    Engine::Console::WriteException("Stored levels can't be read", std::current_exception());
+    _logger.Error(std::current_exception(), "Stored levels can't be read");
   }
   if (content.IsReady()) return content;
+  _logger.Error("The stored levels {0} are dropped: a text is missing", content.libraryName);
   Forget(contentType);  // or the backend would be told that the device has them
   return {};
 }
 
-Engine::Task<> ContentCache::Store(ContentType contentType, LevelsContent content) {
+Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent content) {
   const ContentSaveElement names = content;
   const auto library = LibraryPath(_folder, names);
   const auto map = MapPath(_folder, names);
-  Forget(contentType);  // whatever ends this half-way, a new library must not meet an old map
-  co_await _loop.OnWorker([library, map, content = std::move(content)] {
-    Engine::WriteFileSafely(library, content.library);
-    Engine::WriteFileSafely(map, content.map);
+  const Velmora::Disposable cleanUp([library, map] {
+    RemoveIfPossible(Staged(library));
+    RemoveIfPossible(Staged(map));
   });
+  co_await _loop.OnWorker([library, map, gate = _gate, content = std::move(content)] {
+    const std::scoped_lock lock(gate->mutex);
+    if (gate->isCleared) return;
+    Engine::WriteFile(Staged(library), content.library);
+    Engine::WriteFile(Staged(map), content.map);
+  });
+  if (_gate->isCleared) co_return false;
+  Commit(library, map);
   Stored(contentType) = {names};
   _data.Save();
+  co_return true;
 }
 
 void ContentCache::Forget(ContentType contentType) {
@@ -61,8 +105,10 @@ void ContentCache::Forget(ContentType contentType) {
 }
 
 void ContentCache::Clear() {
+  const std::scoped_lock lock(_gate->mutex);
+  _gate->isCleared = true;
   _data.Clear();
-  std::filesystem::remove_all(PathExtensions::GetLocalRootPath(_folder));
+  fs::remove_all(PathExtensions::GetLocalRootPath(_folder));
 }
 
 }  // namespace Tilvane

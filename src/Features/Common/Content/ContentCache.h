@@ -1,11 +1,14 @@
 #pragma once
 
 #include <array>
+#include <memory>
+#include <mutex>
 #include <optional>
 #include <vector>
 
 #include "Engine/Loop/Loop.h"
 #include "Features/Common/Content/LevelsContent.h"
+#include "Modules/Logging/Logger.h"
 #include "Modules/Storage/DataFolder.h"
 #include "Modules/Storage/SavedRecord.h"
 
@@ -32,13 +35,18 @@ struct ContentSaveData {
 // Levels that the backend has sent, kept for the next run.
 class ContentCache {
  public:
-  ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& data, Engine::Loop& loop);
+  ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& data, Engine::Loop& loop,
+               Velmora::ILogger& logger);
+
+  // Names what is stored, in whatever language; not valid when nothing is.
+  ContentSaveElement GetCachedMeta(ContentType contentType);
 
   // None unless both texts are there, in the player's language.
   std::optional<LevelsContent> Load(ContentType contentType);
 
-  // Takes the place of what was there. Throws when the texts can't be written; then nothing is kept.
-  Engine::Task<> Store(ContentType contentType, LevelsContent content);
+  // Takes the place of what was there. Throws, and changes nothing, when the texts can't be written. False
+  // after Clear.
+  Engine::Task<bool> Store(ContentType contentType, LevelsContent content);
 
   void Forget(ContentType contentType);
 
@@ -46,13 +54,21 @@ class ContentCache {
   void Clear();
 
  private:
+  // Shared with the worker that writes, so that nothing is written during or after Clear.
+  struct Gate {
+    std::mutex mutex;
+    bool isCleared = false;  // changed on the main thread only
+  };
+
   std::vector<ContentSaveElement>& Stored(ContentType contentType) {
     return _data->levels[static_cast<std::size_t>(contentType)];
   }
 
   const Velmora::DataFolder& _folder;
   Engine::Loop& _loop;
+  Velmora::ILogger& _logger;
   Velmora::SavedRecord<ContentSaveData> _data;
+  const std::shared_ptr<Gate> _gate = std::make_shared<Gate>();
 };
 
 }  // namespace Tilvane

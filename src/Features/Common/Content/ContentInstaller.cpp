@@ -12,6 +12,7 @@ void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
 
   builder.Single<RemoteConnectionService>();
   builder.Single<ContentCache>();
+  builder.Single<LevelsBuiltinHandler>();
   builder.Single<LevelsRemoteHandler>();
   builder.Single<DefaultLevelsContentSyncer>()
       .As<DefaultLevelsContentSyncer, LevelsContentSyncer, ILevelsConverterHandler>();

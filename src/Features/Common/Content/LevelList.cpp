@@ -50,7 +50,9 @@ LevelList::LevelList(std::string library, const std::string& map) : _library(std
         id = {};
       }
     } else if (c == ']' || c == '}') {
-      if (--depth == 1) levels.try_emplace(id, start, i + 1 - start);
+      if (--depth != 1) continue;
+      levels.try_emplace(id, start, i + 1 - start);
+      ++_libraryCount;
     }
   }
   if (depth != 0) return;
@@ -58,14 +60,17 @@ LevelList::LevelList(std::string library, const std::string& map) : _library(std
   std::vector<std::string> ids;
   Velmora::FromJson(map, ids);
   for (const std::string& played : ids) {
-    if (const auto found = levels.find(played); found != levels.end()) _levels.push_back(found->second);
+    const auto found = levels.find(played);
+    found != levels.end() ? _levels.push_back(found->second) : _missingIds.push_back(played);
   }
 }
 
 bool LevelList::IsWhole() const {
-  int readable = 0;
-  while (Read(readable)) ++readable;
-  return readable > 0 && readable == Count();
+  for (int index = 0; index < Count(); ++index) {
+    const auto level = Read(index);
+    if (!level || !level->IsSound()) return false;
+  }
+  return Count() > 0;
 }
 
 std::optional<LevelInfo> LevelList::Read(int index) const {

@@ -18,13 +18,18 @@ class LevelList {
   // no sense.
   LevelList(std::string library, const std::string& map);
 
-  // Every level can be read, and there are some.
+  // There are levels, and every one is sound.
   bool IsWhole() const;
 
   int Count() const { return static_cast<int>(_levels.size()); }
 
   // None when there is no such level, or its text is damaged.
   std::optional<LevelInfo> Read(int index) const;
+
+  // For the log: how many entries the two texts have, and the ids that were left out.
+  int LibraryCount() const { return _libraryCount; }
+  int MapCount() const { return Count() + static_cast<int>(_missingIds.size()); }
+  const std::vector<std::string>& MissingIds() const { return _missingIds; }
 
  private:
   struct Part {
@@ -33,6 +38,8 @@ class LevelList {
 
   std::string _library;
   std::vector<Part> _levels;
+  int _libraryCount = 0;
+  std::vector<std::string> _missingIds;
 };
 
 }  // namespace Tilvane

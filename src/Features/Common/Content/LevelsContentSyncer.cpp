@@ -9,75 +9,60 @@
 
 namespace Tilvane {
 
-namespace {
-
-// Where the shipped levels of a kind lie, language by language.
-struct LocalLevelData {
-  std::string localeId;  // "EN"
-  std::string levelDataRef;
-  std::string levelMapRef;
-
-  void Fields(auto& field) {
-    field("LocaleId", localeId);
-    field("LevelDataRef", levelDataRef);
-    field("LevelMapRef", levelMapRef);
-  }
-};
-struct LevelsContainer {
-  std::vector<LocalLevelData> localLevels;
-
-  void Fields(auto& field) { field("LocalLevels", localLevels); }
-};
-
-// The first language of a container stands in for one that it lacks.
-LevelList ReadShipped(const Engine::Catalog& catalog, const std::string& containerKey) {
-  LevelsContainer container;
-  Velmora::FromJson(catalog.ReadText(containerKey), container);
-  if (container.localLevels.empty()) return {};
-  auto texts = std::ranges::find(container.localLevels, LocalizationGlobal::CurrentLocaleUpper(),
-                                 &LocalLevelData::localeId);
-  if (texts == container.localLevels.end()) texts = container.localLevels.begin();
-  return {catalog.ReadText(texts->levelDataRef), catalog.ReadText(texts->levelMapRef)};
-}
-
-}  // namespace
-
-std::string LevelsContentSyncer::ContainerKey() const {
-  switch (_contentType) {
-    case ContentType::Daily: return "DailyLevelsContainer";
-    case ContentType::Event: return "EventsLevelsContainer";
-    case ContentType::Picture: return "PictureLevelsContainer";
-    case ContentType::Default: break;
-  }
-  const char* const alternative = "LevelsContainerAlternative";
-  const bool isAlternative = _sources.levelsChange.IsAlternative() && _sources.catalog.Has(alternative);
-  return isAlternative ? alternative : "LevelsContainer";
+bool LevelsContentSyncer::Validate(const ContentSaveElement& content) const {
+  const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
+  if (content.localeId == locale) return true;
+  _sources.logger.Warning("LevelsContentSyncer-{0} levels validation failed because of locales {1}-{2}",
+                          Engine::NameOf(_contentType), content.localeId, locale);
+  return false;
 }
 
 const LevelList& LevelsContentSyncer::Levels() {
-  const std::string wanted = LocalizationGlobal::CurrentLocaleUpper() + " " + ContainerKey();
+  const std::string wanted =
+      LocalizationGlobal::CurrentLocaleUpper() + " " + _sources.builtin.GetCatalogueKey(_contentType);
   if (_loadedFor == wanted) return _levels;
   _loadedFor = wanted;
-  if (auto stored = _sources.cache.Load(_contentType)) {
-    _levels = {std::move(stored->library), stored->map};
-    if (_levels.Count() > 0) return _levels;
-    _sources.cache.Forget(_contentType);
+  const ContentSaveElement meta = _sources.cache.GetCachedMeta(_contentType);
+  auto stored = meta.IsValid() && Validate(meta) ? _sources.cache.Load(_contentType) : std::nullopt;
+  const bool isStored = stored.has_value();
+  Apply(isStored ? std::move(*stored) : _sources.builtin.Get(_contentType), isStored);
+  if (isStored && _levels.Count() == 0) DropStored();
+  return _levels;
+}
+
+void LevelsContentSyncer::Apply(LevelsContent content, bool isStored) {
+  _levels = {std::move(content.library), content.map};
+  _locale = content.localeId;
+  _isStored = isStored;
+  // The maps of the other kinds repeat their levels.
+  if (_contentType == ContentType::Default && _levels.LibraryCount() != _levels.MapCount()) {
+    _sources.logger.Warning(
+        "LevelsConverterHandler library.Length != map.Length, library.Length: {0}, map.Length: {1}",
+        _levels.LibraryCount(), _levels.MapCount());
   }
-  return _levels = ReadShipped(_sources.catalog, ContainerKey());
+  for (const std::string& id : _levels.MissingIds()) {
+    _sources.logger.Warning("Level with id {0} not found in library", id);
+  }
+}
+
+void LevelsContentSyncer::DropStored() {
+  _sources.logger.Error("LevelsContentSyncer-{0} stored levels are damaged, using the shipped ones",
+                        Engine::NameOf(_contentType));
+  _sources.cache.Forget(_contentType);
+  Apply(_sources.builtin.Get(_contentType), false);
 }
 
 LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
-  const auto read = [&] {
-    const LevelList& levels = Levels();
-    return levels.Read(std::clamp(levelNumber, 1, std::max(levels.Count(), 1)) - 1);
-  };
+  const LevelList& levels = Levels();
+  const auto read = [&] { return levels.Read(std::clamp(levelNumber, 1, std::max(levels.Count(), 1)) - 1); };
   std::optional<LevelInfo> level = read();
-  if (!level) {
-    _sources.cache.Forget(_contentType);
-    _loadedFor.clear();
+  if (_isStored && !(level && level->IsSound())) {
+    DropStored();
     level = read();
   }
-  if (!level) throw std::runtime_error("There are no levels of the kind " + Engine::NameOf(_contentType));
+  if (levels.Count() == 0) throw std::runtime_error("LevelsConverterHandler _sortedLevels is empty");
+  if (!level) throw std::runtime_error("The shipped level " + std::to_string(levelNumber) + " is damaged.");
+  level->locale = _locale;
   return std::move(*level);
 }
 
@@ -87,9 +72,11 @@ Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
   const Velmora::Disposable done([this] { _isUpdating = false; });
   try {
     const ContentSaveElement stored = _sources.cache.Load(_contentType).value_or(LevelsContent());
-    const auto sent = co_await _sources.remote.Get(_contentType, stored);
+    const auto sent = co_await _sources.remote.Get(_contentType, _sources.cache.GetCachedMeta(_contentType));
     if (!sent) co_return false;
     if (!sent->IsReady()) {
+      // Only a library and its map together can be stored.
+      if (!sent->library.empty() || !sent->map.empty()) _sources.logger.Error("Failed to update content");
       co_return sent->libraryName == stored.libraryName && sent->mapName == stored.mapName;
     }
     // A text that can't be played must take nobody's place.
@@ -97,8 +84,7 @@ Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
       throw std::runtime_error(sent->libraryName + " is damaged.");
     }
     // The player may have changed the language meanwhile.
-    if (sent->localeId != LocalizationGlobal::CurrentLocaleUpper()) co_return false;
-    co_await _sources.cache.Store(_contentType, *sent);
+    if (!Validate(*sent) || !co_await _sources.cache.Store(_contentType, *sent)) co_return false;
   } catch (...) {
     _sources.logger.Error(std::current_exception(), "New levels can't be used");
     co_return false;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Engine/Assets/Catalog.h"
 #include "Features/Common/Content/ContentCache.h"
 #include "Features/Common/Content/LevelList.h"
+#include "Features/Common/Content/LevelsBuiltinHandler.h"
 #include "Features/Common/Content/LevelsRemoteHandler.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 
@@ -10,10 +10,9 @@ namespace Tilvane {
 
 // Where levels come from.
 struct LevelsSources {
-  const Engine::Catalog& catalog;
+  const LevelsBuiltinHandler& builtin;
   ContentCache& cache;
   LevelsRemoteHandler& remote;
-  const ILevelsChangeService& levelsChange;
   Engine::Loop& loop;
   Velmora::ILogger& logger;
 };
@@ -38,12 +37,16 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
 
  private:
   const LevelList& Levels();
-  std::string ContainerKey() const;
+  void Apply(LevelsContent content, bool isStored);
+  void DropStored();
+  bool Validate(const ContentSaveElement& content) const;
 
   const ContentType _contentType;
   LevelsSources& _sources;
   std::string _loadedFor;  // the language and the container of these levels
   LevelList _levels;
+  std::string _locale;     // of their words
+  bool _isStored = false;  // else shipped
   bool _isUpdating = false;
 };
 

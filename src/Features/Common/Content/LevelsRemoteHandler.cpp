@@ -1,5 +1,7 @@
 #include "Features/Common/Content/LevelsRemoteHandler.h"
 
+#include <stdexcept>
+
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Content/PathExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
@@ -13,7 +15,7 @@ constexpr int RequestContentTimeout = 120;  // seconds
 
 struct RequestContentInfo {
   std::string contentKey;
-  std::string hash;  // of the text that the device has under that name, if any
+  std::optional<std::string> hash;
 
   void Fields(auto& field) {
     field("content_key", contentKey);
@@ -31,9 +33,16 @@ struct ResponseContentInfo {
   RECORD_FIELDS(hash, value)
 };
 struct ResponseContentData {
-  ResponseContentInfo library, map;
+  std::optional<ResponseContentInfo> library, map;
   RECORD_FIELDS(library, map)
 };
+
+// The hash of the stored text; empty when that has another name, and null when there is no hash.
+RequestContentInfo Ask(const std::string& name, const std::string& storedName,
+                       const std::string& storedHash) {
+  if (storedName != name) return {name, ""};
+  return {name, storedHash.empty() ? std::nullopt : std::optional(storedHash)};
+}
 
 }  // namespace
 
@@ -60,10 +69,10 @@ Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType 
   }
   const auto [library, map] = configured.front();
   const std::string locale = LocalizationGlobal::CurrentLocaleUpper();
-  const RequestContentData request{locale,
-                                   PathExtensions::Platform,
-                                   {library, stored.libraryName == library ? stored.libraryHash : ""},
-                                   {map, stored.mapName == map ? stored.mapHash : ""}};
+  if (!stored.IsValid()) stored = {.localeId = locale, .libraryName = library, .mapName = map};
+  const RequestContentData request{locale, PathExtensions::Platform,
+                                   Ask(library, stored.libraryName, stored.libraryHash),
+                                   Ask(map, stored.mapName, stored.mapHash)};
   auto answer =
       co_await _requestService.Request<ResponseContentData>(ContentRouteUrl, request, RequestContentTimeout);
   if (!answer.response) {
@@ -71,9 +80,10 @@ Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType 
     co_return std::nullopt;
   }
   auto& [newLibrary, newMap] = *answer.response;
-  co_return LevelsContent{{locale, library, std::move(newLibrary.hash), map, std::move(newMap.hash)},
-                          std::move(newLibrary.value),
-                          std::move(newMap.value)};
+  if (!newLibrary || !newMap) throw std::runtime_error("The backend's reply lacks the library or the map.");
+  co_return LevelsContent{{locale, library, std::move(newLibrary->hash), map, std::move(newMap->hash)},
+                          std::move(newLibrary->value),
+                          std::move(newMap->value)};
 }
 
 }  // namespace Tilvane

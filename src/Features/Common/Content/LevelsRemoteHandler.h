@@ -24,6 +24,7 @@ class LevelsRemoteHandler {
         _logger(logger) {}
 
   // None when no answer has come. Without texts when the backend has nothing newer than what is stored.
+  // Throws when the answer is incomplete.
   Engine::Task<std::optional<LevelsContent>> Get(ContentType contentType, ContentSaveElement stored);
 
  private:

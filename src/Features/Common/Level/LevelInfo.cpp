@@ -2,11 +2,29 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 #include <numeric>
 #include <openssl/evp.h>
+#include <ranges>
 #include <set>
 
+#include "Features/Common/Level/GameFieldSettings.h"
+
 namespace Tilvane {
+
+bool LevelInfo::IsSound() const {
+  const auto board = std::ranges::find(gameFieldSettings, size, &GameFieldSettings::size);
+  if (board == gameFieldSettings.end() || size.ends_with("PL")) return false;
+
+  std::map<std::string_view, int> counts;
+  for (const TileInfo& cell : cells) ++counts[cell.category];
+  const auto fillsRow = [&](const auto& count) { return count.second == board->columnCount; };
+  const auto namesEachCell = [&](const Sequence& order) {
+    return std::ranges::is_permutation(order.data, std::views::iota(0, static_cast<int>(cells.size())));
+  };
+  return categories > 0 && categories == std::ssize(counts) && std::ranges::all_of(counts, fillsRow) &&
+         std::ranges::all_of(sequences, namesEachCell);
+}
 
 int LevelInfo::ApplySequence(int sequenceIndex) {
   const int count = static_cast<int>(sequences.size());

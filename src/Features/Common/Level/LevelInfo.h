@@ -55,6 +55,9 @@ struct LevelInfo {
 
   bool IsHasExtraCategory() const { return !extraCategory.empty(); }
 
+  // The size is known, the categories fill its rows, and every tile order names each cell once.
+  bool IsSound() const;
+
   // Sorts the cells into the two lists below, in the order of that number (counted on from the first after
   // the last). Returns the order's index, or -1 when the level has none and its cells stay as they are.
   int ApplySequence(int sequenceIndex);
@@ -62,6 +65,7 @@ struct LevelInfo {
   // Changes when the content of the level does: saved tiles belong to the level only while it stays the same.
   std::string CalculateHash() const;
 
+  std::string locale;  // of the library that it was read from, such as "EN"; not always the player's
   std::vector<TileInfo> sortedSimpleCells;
   std::vector<TileInfo> pictureCategoryCells;  // what the tiles of a picture category merge into
 };

@@ -9,6 +9,7 @@
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
 #include "Support/ShippedAssets.h"
+#include "Support/SoundLevel.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
@@ -40,9 +41,9 @@ struct Backend : Velmora::IAuthorizedHttpRequestService {
     mostAtOnce = std::max(mostAtOnce, ++atOnce);
     co_await loop.GameTime().Delay(answerTime);
     --atOnce;
-    if (!hasLevels) co_return {"{}"};
-    co_return {R"({"library":{"hash":"h","value":"[{\"uuid\":\"1\",\"cells\":[{}]}]"},)"
-               R"("map":{"hash":"h","value":"[\"1\"]"}})"};
+    if (!hasLevels) co_return {R"({"library":{},"map":{}})"};
+    co_return {R"({"library":{"hash":"h","value":)" + Velmora::ToJson(LibraryOf(SoundLevel("sent"))) +
+               R"(},"map":{"hash":"h","value":"[\"1\"]"}})"};
   }
 
   Engine::Loop& loop;

@@ -6,18 +6,20 @@
 #include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Logging/LogManager.h"
+#include "Support/ConsoleLines.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/SoundLevel.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
 namespace {
 
-// A library of one level, which is known by its size, as JSON within JSON when a backend sends it.
-std::string Library(const std::string& size) {
-  return R"([{"uuid":"1","size":")" + size + R"(","cells":[{"word":"lemon"}]}])";
-}
+using testing::HasSubstr;
+
+std::string Library(const std::string& name) { return LibraryOf(SoundLevel(name)); }
 const std::string Map = R"(["1"])";
+const std::string NothingNewer = R"({"library":{},"map":{}})";
 
 // Answers what the test has written down.
 class Backend : public Velmora::IAuthorizedHttpRequestService {
@@ -27,7 +29,7 @@ class Backend : public Velmora::IAuthorizedHttpRequestService {
     answer = Velmora::ToJson(Answer{{libraryHash, library}, {"order", map}});
   }
 
-  std::string answer = "{}";
+  std::string answer = NothingNewer;
   bool isReachable = true;
   std::vector<std::string> requests;
 
@@ -83,7 +85,7 @@ class LevelsContentSyncerTest : public testing::Test {
     run.emplace(*this);
   }
 
-  std::string Play() { return run->levels.GetLevelData(1).size; }
+  std::string Play() { return run->levels.GetLevelData(1).themeName; }
 
   bool Update() {
     bool isCurrent = false;
@@ -103,22 +105,24 @@ class LevelsContentSyncerTest : public testing::Test {
     explicit Run(LevelsContentSyncerTest& test)
         : catalog((test.device.path / "assets").string()),
           data{test.device.path},
-          cache(test.storage, data, loop),
+          cache(test.storage, data, loop, logger),
           config{test.configs},
           remote(test.backend, config, connection, test.choice, logger),
-          sources{catalog, cache, remote, test.choice, loop, logger},
+          builtin(catalog, test.choice, logger),
+          sources{builtin, cache, remote, loop, logger},
           levels(sources) {}
 
     Engine::Loop loop;
     Engine::Catalog catalog;
     Velmora::DataFolder data;
-    Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+    Velmora::ILogger& logger = Velmora::LogManager::GetLogger();  // writes warnings too
     ContentCache cache;
     Login login;
     Velmora::NoInternet internet;
     RemoteConnectionService connection{login, internet};
     ContentDataConfigProvider config;
     LevelsRemoteHandler remote;
+    LevelsBuiltinHandler builtin;
     LevelsSources sources;
     DefaultLevelsContentSyncer levels;
   };
@@ -128,6 +132,7 @@ class LevelsContentSyncerTest : public testing::Test {
   FixedConfigs configs;
   Backend backend;
   Choice choice;
+  ConsoleLines console;
   std::optional<Run> run;
 };
 
@@ -136,6 +141,7 @@ TEST_F(LevelsContentSyncerTest, GivesWhatTheGameShips) {
   LocalizationGlobal::UpdateLocale({"de"});
   EXPECT_EQ(Play(), "shipped DE");
   LocalizationGlobal::UpdateLocale({"pl"});
+  EXPECT_EQ(run->levels.GetLevelData(1).locale, "EN");
   EXPECT_EQ(Play(), "shipped EN");
   choice.isAlternative = true;
   EXPECT_EQ(Play(), "alternative EN");
@@ -150,18 +156,18 @@ TEST_F(LevelsContentSyncerTest, GivesWhatTheBackendHasSentLast) {
   EXPECT_EQ(Play(), "first");
 
   // It is told what is here, and has nothing newer.
-  backend.answer = "{}";
+  backend.answer = NothingNewer;
   EXPECT_TRUE(Update());
   EXPECT_EQ(backend.requests.front(),
             R"(api/localization {"locale":"EN","platform":"android",)"
-            R"("library":{"content_key":"levels","hash":""},"map":{"content_key":"order","hash":""}})");
+            R"("library":{"content_key":"levels","hash":null},"map":{"content_key":"order","hash":null}})");
   EXPECT_EQ(
       backend.requests.back(),
       R"(api/localization {"locale":"EN","platform":"android",)"
       R"("library":{"content_key":"levels","hash":"h1"},"map":{"content_key":"order","hash":"order"}})");
   configs->contentData.defaultContent = {{"other", "order"}};
   EXPECT_FALSE(Update());
-  EXPECT_THAT(backend.requests.back(), testing::HasSubstr(R"({"content_key":"other","hash":""})"));
+  EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"other","hash":""})"));
 
   Launch("de");
   EXPECT_EQ(Play(), "shipped DE");
@@ -214,9 +220,9 @@ TEST_F(LevelsContentSyncerTest, WhatIsShippedStandsInForDamagedDownloads) {
     damage();
     Launch();
     EXPECT_EQ(Play(), "shipped EN");
-    backend.answer = "{}";
+    backend.answer = NothingNewer;
     EXPECT_FALSE(Update());
-    EXPECT_THAT(backend.requests.back(), testing::HasSubstr(R"({"content_key":"levels","hash":""})"));
+    EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"levels","hash":null})"));
   }
 }
 
@@ -226,8 +232,98 @@ TEST_F(LevelsContentSyncerTest, NothingIsLeftAfterClearing) {
   run->cache.Clear();
   EXPECT_FALSE(std::filesystem::exists(device.path / "Content"));
   Update();  // one that has come too late
+  EXPECT_FALSE(std::filesystem::exists(device.path / "Content"));
   Launch();
   EXPECT_EQ(Play(), "shipped EN");
+}
+
+TEST_F(LevelsContentSyncerTest, ClearingDuringADownloadLeavesNothing) {
+  backend.Send(Library("sent"));
+  Engine::TaskScope work;
+  work.Start([](auto& levels) -> Engine::Task<> { co_await levels.TryUpdate(); }(run->levels));
+  while (!std::filesystem::exists(device.path / "Content")) run->loop.RunFrame(0.01);
+  run->cache.Clear();
+  while (!work.IsIdle()) run->loop.RunFrame(0.01);
+  EXPECT_FALSE(std::filesystem::exists(device.path / "Content"));
+  EXPECT_EQ(Play(), "shipped EN");
+}
+
+TEST_F(LevelsContentSyncerTest, AnUnsoundLevelIsNeitherStoredNorPlayed) {
+  const std::pair<const char*, void (*)(LevelInfo&)> faults[] = {
+      {"an unknown size", [](LevelInfo& level) { level.size = "8x6"; }},
+      {"the name of a picture board as size", [](LevelInfo& level) { level.size = "6x4PL"; }},
+      {"rows too short for the size", [](LevelInfo& level) { level.size = "7x5"; }},
+      {"a category that fills no row", [](LevelInfo& level) { level.cells[0].category = "Tools"; }},
+      {"more categories than rows", [](LevelInfo& level) { level.categories = 2; }},
+      {"an order that lacks a tile", [](LevelInfo& level) { level.sequences[0].data.pop_back(); }},
+      {"an order with a tile twice", [](LevelInfo& level) { level.sequences[0].data[0] = 0; }},
+      {"an order beyond the cells", [](LevelInfo& level) { level.sequences[0].data[0] = 6; }}};
+  for (const auto& [fault, damage] : faults) {
+    SCOPED_TRACE(fault);
+    LevelInfo level = SoundLevel("unsound");
+    damage(level);
+    backend.Send(Library("old"));
+    EXPECT_TRUE(Update());
+    backend.Send(LibraryOf(level));
+    EXPECT_FALSE(Update());
+    EXPECT_EQ(Play(), "old");
+
+    Engine::WriteFile(device.path / "Content/levels_library.json", LibraryOf(level));
+    Launch();
+    EXPECT_EQ(Play(), "shipped EN");
+  }
+}
+
+TEST_F(LevelsContentSyncerTest, AFailedWriteKeepsThePreviousDownload) {
+  backend.Send(Library("old"));
+  EXPECT_TRUE(Update());
+  std::filesystem::create_directories(device.path / "Content/blocked_map.json");
+  // The library can be written; the map can't be created, or can't be given its name.
+  for (const std::string& map : {std::string(300, 'm'), std::string("blocked")}) {
+    configs->contentData.defaultContent = {{"levels", map}};
+    backend.Send(Library("new"));
+    EXPECT_FALSE(Update());
+    Launch();
+    EXPECT_EQ(Play(), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(device.path / "Content"), {}), 3);
+  }
+}
+
+TEST_F(LevelsContentSyncerTest, AReplyWithoutLibraryOrMapIsALoggedFailure) {
+  backend.Send(Library("old"));
+  EXPECT_TRUE(Update());
+  for (const char* answer : {"{}", R"({"library":{}})", R"({"library":null,"map":{}})"}) {
+    backend.answer = answer;
+    EXPECT_FALSE(Update()) << answer;
+    EXPECT_THAT(console.Take(), HasSubstr("lacks the library or the map")) << answer;
+    EXPECT_EQ(Play(), "old");
+  }
+}
+
+TEST_F(LevelsContentSyncerTest, LogsTextsThatAreMissingOrDropped) {
+  const auto logOfPlaying = [&](const char* locale) {
+    Launch(locale);
+    Play();
+    return console.Take();
+  };
+  backend.Send(Library("sent"), "new", R"(["1","2"])");
+  EXPECT_TRUE(Update());
+  EXPECT_THAT(logOfPlaying("en"), AllOf(HasSubstr("Level with id 2 not found in library"),
+                                        HasSubstr("library.Length: 1, map.Length: 2")));
+  EXPECT_THAT(
+      logOfPlaying("pl"),
+      AllOf(HasSubstr("LevelsContentSyncer-Default levels validation failed because of locales EN-PL"),
+            HasSubstr("LevelsBuiltinHandler Failed to load levels for locale: PL")));
+  backend.Send(Library("without a map"), "newer", "");
+  Update();
+  EXPECT_THAT(console.Take(), HasSubstr("Failed to update content"));
+  const auto map = device.path / "Content/order_map.json";
+  std::filesystem::remove(map);
+  EXPECT_THAT(logOfPlaying("en"), HasSubstr("Failed to load from local storage: " + map.string()));
+
+  EXPECT_EQ(EventsLevelsContentSyncer(run->sources).LevelsCount(), 0);
+  EXPECT_THAT(console.Take(), AllOf(HasSubstr("Failed to load from addressable: EventsLevelsContainer"),
+                                    HasSubstr("failed fully, returning null, EventsLevelsContainer")));
 }
 
 }  // namespace
