@@ -226,9 +226,8 @@ TEST(EnglishTest, CategoriesRestForFortyLevels) {
   }
 }
 
-TEST(EnglishTest, EveryDayUntilTheEndOf2028HasItsLevels) {
+TEST(EnglishTest, DailyLevelsRarelyRepeat) {
   const auto days = Read<std::vector<std::string>>("en/daily-map");
-  EXPECT_EQ(days.size(), 3 * 1430);
   EXPECT_GE(std::set(days.begin(), days.end()).size(), 400);
 }
 

@@ -3,6 +3,7 @@
 // deal sample LISTS COUNT SEED ANSWERS: prints random levels, shuffled, and writes their answers to a file.
 
 #include <algorithm>
+#include <chrono>
 #include <fstream>
 #include <iostream>
 #include <numeric>
@@ -13,6 +14,14 @@
 namespace fs = std::filesystem;
 
 namespace {
+
+// From the first day of the daily challenges through the last that the build names.
+int DailyDayCount() {
+  using namespace std::chrono;
+  const auto part = [](int start) { return std::stoi(std::string(LAST_DAILY_DATE).substr(start)); };
+  const sys_days lastDay = year(part(0)) / part(5) / part(8);
+  return static_cast<int>((lastDay - sys_days(2025y / 2 / 1)).count()) + 1;
+}
 
 void WriteWords(const fs::path& folder, const fs::path& levels) {
   const WordLists lists = ReadLanguage(folder);
@@ -25,9 +34,7 @@ void WriteWords(const fs::path& folder, const fs::path& levels) {
     const std::vector<LevelJson> course = DealCourse(lists, size);
     WriteLibrary(target / size.name, language + "-" + std::string(size.name), course, course.size());
   }
-  constexpr int daysFrom2025February1To2028December31 = 1430;
-  WriteLibrary(target / "daily", language + "-daily", DealDays(lists),
-               3 * daysFrom2025February1To2028December31);
+  WriteLibrary(target / "daily", language + "-daily", DealDays(lists), 3 * DailyDayCount());
 }
 
 void WritePictures(const fs::path& folder, const fs::path& levels) {

@@ -20,7 +20,7 @@ class DateTimeWrapper {
 
   static DateTime EarliestAvailableDailyDate();
   static DateTime LatestAvailableDailyDate() { return _latestDailyDate; }
-  // The daily content says how far it reaches.
+  // The daily content says how far it reaches; until then the range is its first day.
   static void SetLatestAvailableDailyDate(const DateTime& date) { _latestDailyDate = date; }
 
   // A time on one of the days stays as it is; any other becomes the start of the first or the last day.
@@ -39,7 +39,7 @@ class DateTimeWrapper {
  private:
   static inline InstanceContainer<Engine::Clock> _deviceClock;
   static inline InstanceContainer<IServerTime> _serverTime;
-  static inline DateTime _latestDailyDate{std::chrono::local_days(std::chrono::year(2028) / 12 / 31)};
+  static inline DateTime _latestDailyDate = EarliestAvailableDailyDate();
 };
 
 }  // namespace Velmora

@@ -1,6 +1,7 @@
 #include "Features/Common/Content/ContentInstaller.h"
 
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Content/DailyRangeInitializer.h"
 
 namespace Tilvane {
 
@@ -20,6 +21,7 @@ void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<EventsLevelsContentSyncer>().As<EventsLevelsContentSyncer, LevelsContentSyncer>();
   builder.Single<PictureLevelsContentSyncer>().As<PictureLevelsContentSyncer, LevelsContentSyncer>();
 
+  builder.Single<DailyRangeInitializer>().As<Engine::IInitializable>();
   builder.Single<ContentUpdateAttemptArbiter>();
   builder.Single<ContentService>().As<IContentProvider>();
 }

@@ -5,6 +5,7 @@
 #include "Features/Common/Content/ContentInstaller.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
@@ -193,6 +194,23 @@ TEST_F(ContentServiceTest, LogsInOnceAtATime) {
   authorize();
   EXPECT_EQ(answers, "n!yyny");
   EXPECT_EQ(login.count, 3);
+}
+
+TEST_F(ContentServiceTest, TheDailyRangeEndsWithTheShippedDailyLevels) {
+  using Clock = Velmora::DateTimeWrapper;
+  const auto days =
+      (Clock::LatestAvailableDailyDate() - Clock::EarliestAvailableDailyDate()) / std::chrono::days(1) + 1;
+  EXPECT_EQ(services->Get<DailyLevelsContentSyncer>().LevelsCount(), 3 * days);
+}
+
+// Or the same levels would be refused when a server sends them.
+TEST_F(ContentServiceTest, ShippedLevelsOfEveryShapeAreSound) {
+  const auto check = [](LevelsContentSyncer& levels) {
+    for (int number = 1; number <= 60; ++number) EXPECT_TRUE(levels.GetLevelData(number).IsSound()) << number;
+  };
+  check(services->Get<DefaultLevelsContentSyncer>());
+  check(services->Get<DailyLevelsContentSyncer>());
+  check(services->Get<PictureLevelsContentSyncer>());
 }
 
 }  // namespace
