@@ -1,7 +1,7 @@
 #include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
 
 #include <algorithm>
-#include <numeric>
+#include <cstdlib>
 
 #include "Engine/Text/LetterCase.h"
 #include "Engine/Text/Letters.h"
@@ -48,23 +48,99 @@ Mix MixOf(std::size_t length) {
   }
 }
 
-// Which letters of a word may be missing.
-struct Gaps {
-  std::vector<int> places;  // as many as these, which serve when luck finds no others
-  int neighbours;           // so many pairs side by side
-  int end;                  // before this place
-};
+// Draws the places of a word's blanks. Where chance finds none that fit the rule, fixed ones serve.
+class BlankGenerator {
+ public:
+  using Places = std::vector<int>;
 
-Gaps GapsOf(int length) {
-  switch (length) {
-    case 5: return {{0}, 0, 4};
-    case 6:
-    case 7: return {{0, 2}, 0, length - 2};
-    case 8: return {{0, 2, 4}, 0, length};
-    case 9: return {{0, 1, 3}, 1, length};
-    default: return {{1, 2, 5, 7}, 1, length};
+  BlankGenerator(std::u32string_view word, Random& random, const LanguageAlphabet& alphabet)
+      : _word(word), _length(static_cast<int>(word.size())), _random(random), _alphabet(alphabet) {}
+
+  Places Draw() {
+    switch (_length) {
+      case 5: return {_random.Next(0, _length - 1)};
+      case 6:
+      case 7: return For6Or7();
+      case 8: return FirstMixed([this] { return ThreeApart(); }, {0, 2, 4});
+      case 9: return FirstMixed([this] { return PairAndOne(); }, {0, 1, 3});
+      case 10: return FirstMixed([this] { return PairAndTwo(); }, {1, 2, 5, 7});
+      default: return {};
+    }
   }
-}
+
+ private:
+  static bool AreApart(int a, int b) { return std::abs(a - b) > 1; }
+  bool IsVowel(int place) const { return _alphabet.IsVowel(_word[place]); }
+  bool IsConsonant(int place) const { return _alphabet.IsConsonant(_word[place]); }
+  int OneOf(const Places& places) { return places[_random.Next(0, static_cast<int>(places.size()))]; }
+
+  // A vowel and a consonant, else any two letters; never the last two.
+  Places For6Or7() {
+    Places all, vowels, consonants;
+    for (int place = 0; place < _length - 2; ++place) {
+      all.push_back(place);
+      if (IsVowel(place)) vowels.push_back(place);
+      if (IsConsonant(place)) consonants.push_back(place);
+    }
+    Places places = TwoApart(vowels, consonants, MaxAttempts);
+    if (places.empty()) places = TwoApart(all, all, MaxAttempts);
+    return places.empty() ? Places{0, 2} : places;
+  }
+
+  // The first draw that hides both a vowel and a consonant.
+  Places FirstMixed(auto draw, Places otherwise) {
+    for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
+      const Places places = draw();
+      if (std::ranges::any_of(places, [this](int place) { return IsVowel(place); }) &&
+          std::ranges::any_of(places, [this](int place) { return IsConsonant(place); })) {
+        return places;
+      }
+    }
+    return otherwise;
+  }
+
+  // The draws below are empty when they fail.
+  Places TwoApart(const Places& first, const Places& second, int attempts) {
+    if (first.empty() || second.empty()) return {};
+    while (attempts-- > 0) {
+      const Places places{OneOf(first), OneOf(second)};
+      if (AreApart(places[0], places[1])) return places;
+    }
+    return {};
+  }
+
+  Places ThreeApart() {
+    Places places{_random.Next(0, _length), _random.Next(0, _length), _random.Next(0, _length)};
+    std::ranges::sort(places);
+    return AreApart(places[0], places[1]) && AreApart(places[1], places[2]) ? places : Places();
+  }
+
+  Places PairAndOne() {
+    const int pair = _random.Next(0, _length - 1);
+    return {pair, pair + 1, OneOf(ApartFromPair(pair))};
+  }
+
+  Places PairAndTwo() {
+    constexpr int InnerAttempts = 100;
+    const int pair = _random.Next(0, _length - 1);
+    const Places free = ApartFromPair(pair);
+    const Places two = TwoApart(free, free, InnerAttempts);
+    return two.empty() ? two : Places{pair, pair + 1, two[0], two[1]};
+  }
+
+  Places ApartFromPair(int pair) const {
+    Places places;
+    for (int place = 0; place < _length; ++place) {
+      if (place < pair - 1 || place > pair + 2) places.push_back(place);
+    }
+    return places;
+  }
+
+  std::u32string_view _word;
+  int _length;
+  Random& _random;
+  const LanguageAlphabet& _alphabet;
+};
 
 }  // namespace
 
@@ -101,7 +177,12 @@ std::vector<std::string> GetLevelWords(const LevelInfo& level, int count, Random
     if (category == categories.end()) category = categories.insert(category, {cell.category, {}});
     category->words.push_back(cell.word);
   }
-  const std::size_t most = categories.empty() ? 0 : (count + categories.size() - 1) / categories.size();
+  if (categories.empty()) {
+    LogWrapperManager::GetLogger().Error("CipherWordsGenerator: has no cipher words for the level {0} ",
+                                         level.id);
+    return {};
+  }
+  const std::size_t most = (count + categories.size() - 1) / categories.size();
   for (Category& category : categories) category.words.resize(std::min(category.words.size(), most));
 
   std::vector<std::string> words;
@@ -146,25 +227,7 @@ std::string GenerateAnanim(std::string_view word) {
 
 std::string GenerateBlanks(std::string_view word, Random& random, const LanguageAlphabet& alphabet) {
   std::u32string letters = Engine::ToLetters(word);
-  const Gaps gaps = GapsOf(static_cast<int>(letters.size()));
-  std::vector<int> all(gaps.end);
-  std::iota(all.begin(), all.end(), 0);
-
-  std::vector<int> places = gaps.places;
-  for (int attempt = 0; attempt < MaxAttempts; ++attempt) {
-    std::vector<int> drawn = Velmora::GetRandomElements(all, static_cast<int>(places.size()), random);
-    std::ranges::sort(drawn);
-    int neighbours = 0;
-    for (std::size_t i = 1; i < drawn.size(); ++i) neighbours += drawn[i] == drawn[i - 1] + 1;
-    const bool isMixed =
-        std::ranges::any_of(drawn, [&](int place) { return alphabet.IsVowel(letters[place]); }) &&
-        std::ranges::any_of(drawn, [&](int place) { return alphabet.IsConsonant(letters[place]); });
-    if (neighbours == gaps.neighbours && (isMixed || drawn.size() == 1)) {
-      places = drawn;
-      break;
-    }
-  }
-  for (const int place : places) letters[place] = U'_';
+  for (const int place : BlankGenerator(letters, random, alphabet).Draw()) letters[place] = U'_';
   return Engine::FromLetters(letters);
 }
 

@@ -59,13 +59,14 @@ std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrent
     return {};
   }
   random.Seed(seed);
+  const LanguageAlphabet& alphabet =
+      GetAlphabet(level.locale.empty() ? LocalizationGlobal::CurrentLocaleUpper() : level.locale);
   std::map<std::string, std::string> ciphers;
   const std::vector<std::string> words = GetLevelWords(level, count->second, random);
   for (std::size_t i = 0; i < words.size(); ++i) {
-    const std::string cipher =
-        !isAnagram ? GenerateBlanks(words[i], random, GetAlphabet(LocalizationGlobal::CurrentLocaleUpper()))
-        : i == 1   ? GenerateAnanim(words[i])
-                   : GenerateAnagram(words[i], random, banned.words);
+    const std::string cipher = !isAnagram ? GenerateBlanks(words[i], random, alphabet)
+                               : i == 1   ? GenerateAnanim(words[i])
+                                          : GenerateAnagram(words[i], random, banned.words);
     if (cipher != words[i]) ciphers[words[i]] = cipher;
   }
   return ciphers;

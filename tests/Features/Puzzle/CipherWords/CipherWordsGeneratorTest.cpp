@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <regex>
+#include <set>
 
 #include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
 
@@ -54,6 +55,16 @@ TEST(CipherWordsGeneratorTest, ACipherKeepsWhatHelpsToReadTheWord) {
     }
   }
   EXPECT_EQ(GenerateAnanim("Tiger"), "Regit");
+}
+
+TEST(CipherWordsGeneratorTest, BlanksVaryInAWordWithoutVowels) {
+  std::set<std::string> blanked;
+  Engine::Random random;
+  random.Seed(1);
+  for (int i = 0; i < 50; ++i) blanked.insert(GenerateBlanks("Crwths", random, GetAlphabet("EN")));
+  EXPECT_THAT(blanked, UnorderedElementsAre("_r_ths", "_rw_hs", "C_w_hs"));
+  // Longer words have no such step.
+  EXPECT_EQ(GenerateBlanks("Strawberry", random, GetAlphabet("??")), "S__aw_e_ry");
 }
 
 TEST(CipherWordsGeneratorTest, AWordWithoutAnAnagramStaysPlain) {
