@@ -1,6 +1,5 @@
 #include "Features/Common/Localization/LocalizationFontsController.h"
 
-#include <algorithm>
 #include <array>
 
 #include "Features/Common/Localization/LocalizationGlobal.h"
@@ -21,6 +20,7 @@ constexpr std::array packs{
     LocalizationFontsPack{GameLanguage::Undefined, "fonts/zh-hant", "fonts/zh-hant"},
     LocalizationFontsPack{GameLanguage::Japanese, "fonts/ja-500", "fonts/ja-800"},
     LocalizationFontsPack{GameLanguage::Korean, "fonts/ko", "fonts/ko"},
+    LocalizationFontsPack{GameLanguage::Korean, "fonts/ko-full", "fonts/ko-full"},
     LocalizationFontsPack{GameLanguage::SChinese, "fonts/zh-hans", "fonts/zh-hans"},
 };
 
@@ -35,13 +35,13 @@ void LocalizationFontsController::Initialize() {
 }
 
 void LocalizationFontsController::UpdateFontsForLanguage(GameLanguage language) {
-  auto ordered = packs;
-  const auto own = std::ranges::find(ordered, language, &LocalizationFontsPack::language);
-  if (own != ordered.end()) std::rotate(ordered.begin(), own, own + 1);
   std::vector<std::string> medium, bold;
-  for (const LocalizationFontsPack& pack : ordered) {
-    if (_catalog.Has(pack.medium)) medium.push_back(_catalog.PathOf(pack.medium));
-    if (_catalog.Has(pack.bold)) bold.push_back(_catalog.PathOf(pack.bold));
+  for (const bool isOwn : {true, false}) {
+    for (const LocalizationFontsPack& pack : packs) {
+      if ((pack.language == language) != isOwn) continue;
+      if (_catalog.Has(pack.medium)) medium.push_back(_catalog.PathOf(pack.medium));
+      if (_catalog.Has(pack.bold)) bold.push_back(_catalog.PathOf(pack.bold));
+    }
   }
   _fonts.SetFallbacks(500, std::move(medium));
   _fonts.SetFallbacks(800, std::move(bold));

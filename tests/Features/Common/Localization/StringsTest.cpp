@@ -7,6 +7,7 @@
 
 #include "Engine/Core/Files.h"
 #include "Engine/Draw/Painter.h"
+#include "Engine/Text/Letters.h"
 #include "Features/Common/Localization/LocalizationFontsController.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Support/ShippedAssets.h"
@@ -134,6 +135,21 @@ TEST(StringsTest, EveryLetterHasItsFont) {
       }
     }
   }
+}
+
+TEST(StringsTest, EveryKoreanSyllableHasAGlyph) {
+  const Engine::Catalog catalog(ShippedAssets());
+  Engine::Atlas atlas;
+  Engine::Fonts fonts(atlas);
+  fonts.AddWeight(800, catalog.PathOf("fonts/core-800"));
+  LocalizationFontsController controller(fonts, catalog);
+  LocalizationGlobal::UpdateLocale({"ko"});
+  controller.Initialize();
+  std::u32string syllables;
+  for (char32_t syllable = U'가'; syllable <= U'힣'; ++syllable) syllables += syllable;
+  const auto glyphs = fonts.Shape(Engine::FromLetters(syllables), 800);
+  EXPECT_EQ(glyphs.size(), 11172);
+  EXPECT_EQ(std::ranges::count(glyphs, 0u, &Engine::ShapedGlyph::glyph), 0);
 }
 
 }  // namespace
