@@ -22,6 +22,11 @@ FontType FontSettingsProvider::CurrentFontStyle() const {
   return isBold ? FontType::Bold : FontType::Standard;
 }
 
+int FontSettingsProvider::CurrentFontWeight() const {
+  if (CurrentFontStyle() == FontType::Bold) return 800;
+  return HasFontStyles() ? 500 : 700;  // the only style of a language must not look thin
+}
+
 bool FontSettingsProvider::IsFontStylesEnabled() const { return _config.Config().enabled && HasFontStyles(); }
 
 bool FontSettingsProvider::HasFontStyles() const {

@@ -15,6 +15,9 @@ class IFontSettingsProvider {
   // Standard or Bold.
   virtual Device::FontType CurrentFontStyle() const = 0;
 
+  // The font weight that draws the current style.
+  virtual int CurrentFontWeight() const = 0;
+
   // Whether the player may choose.
   virtual bool IsFontStylesEnabled() const = 0;
 };
@@ -29,6 +32,7 @@ class FontSettingsProvider : public IFontSettingsProvider, public Velmora::IBoot
   Engine::Task<> Initialize() override;
 
   Device::FontType CurrentFontStyle() const override;
+  int CurrentFontWeight() const override;
   bool IsFontStylesEnabled() const override;
 
  private:

@@ -40,7 +40,7 @@ class FontStyleAttribute : public IView {
     templates.AddAttribute("fontStyle", [this](Engine::SceneObject& object, const Engine::Attributes&) {
       auto& label = *object.Find<Engine::Label>();
       Engine::TextStyle style = label.Style();
-      style.weight = _fonts.CurrentFontStyle() == Device::FontType::Bold ? 800 : 500;
+      style.weight = _fonts.CurrentFontWeight();
       label.SetStyle(style);
     });
   }

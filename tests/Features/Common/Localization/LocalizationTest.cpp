@@ -174,6 +174,7 @@ TEST_F(LocalizationTest, TilesHaveTheStyleThatThePlayerOrTheConfigurationChose) 
   device.language = "zh";
   Restart();
   EXPECT_EQ(fonts.CurrentFontStyle(), FontType::Standard);
+  EXPECT_EQ(fonts.CurrentFontWeight(), 700);
   EXPECT_FALSE(fonts.IsFontStylesEnabled());
 }
 
