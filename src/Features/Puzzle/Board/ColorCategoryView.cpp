@@ -16,7 +16,8 @@ namespace {
 
 constexpr float StripMargin = 12;  // beyond the tiles
 constexpr float PennantTime = 0.35f, GlareTime = 0.6f;
-constexpr float PennantStart = 24, PennantEnd = 48;  // around its text
+constexpr float PennantStart = 24;  // before its text
+constexpr float PennantEnd = 0.7f;  // after it, in parts of its height
 constexpr float PennantOverlap = 28, TickOverlap = 34;
 
 Engine::Task<> GrowTo(SceneObject& object, Vec2 from, Vec2 to, float seconds, Engine::Ease ease) {
@@ -38,12 +39,11 @@ void ColorCategoryView::Initialize(const Rect& tiles, SceneObject& stripLayer,
   glare.SetPosition(_area.min);
   glare.SetSize(_area.Size());
 
-  Object().Get<Engine::Label>("name").SetText(name);
-  _banner = &Object().Get(name.empty() ? "tick" : "pennant");
+  _banner = &Object().Get(name.empty() ? "tick" : IsColumn() ? "extra-pennant" : "pennant");
+  if (!name.empty()) _banner->Get<Engine::Label>("name").SetText(name);
   const float height = _banner->Size().y, overlap = name.empty() ? TickOverlap : PennantOverlap;
-  _banner->SetPosition(IsColumn() ? Vec2{_area.min.x, _area.max.y - overlap}
-                                  : _area.min + Vec2{0, overlap - height});
-  SetColors(*_banner->Find<Engine::Plate>(), colors);
+  _banner->SetPosition(_area.min + Vec2{0, overlap - height});
+  if (!IsColumn()) SetColors(*_banner->Find<Engine::Plate>(), colors);
 }
 
 Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {
@@ -51,12 +51,20 @@ Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {
   return GrowTo(*_strip, IsColumn() ? Vec2{size.x, 0} : Vec2{0, size.y}, size, seconds, Eases::Linear);
 }
 
+float ColorCategoryView::BannerWidth() const {
+  Engine::SceneObject* const name = _banner->FindBelow("name");
+  const float height = _banner->Size().y;
+  return name ? PennantStart + name->PreferredSize().x + PennantEnd * height : height;
+}
+
 Engine::Task<> ColorCategoryView::RollOutBanner() {
   const float height = _banner->Size().y;
-  const auto& name = Object().Get<Engine::Label>("name");
-  const float width =
-      name.Text().empty() ? height : PennantStart + name.Object().PreferredSize().x + PennantEnd;
-  return GrowTo(*_banner, {0, height}, {width, height}, PennantTime, Eases::OutBack);
+  return GrowTo(*_banner, {0, height}, {BannerWidth(), height}, PennantTime, Eases::OutBack);
+}
+
+Engine::Task<> ColorCategoryView::MakeWay() {
+  const Vec2 farEnd{_area.max.x - BannerWidth(), _banner->Place().position.y};
+  return Engine::MoveTo(*_banner, farEnd, PennantTime, Eases::InOutQuad);
 }
 
 Engine::Task<> ColorCategoryView::PlayGlare() {

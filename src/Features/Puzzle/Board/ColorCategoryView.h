@@ -9,7 +9,7 @@
 namespace Tilvane {
 
 // Holds the tiles of a category together: a strip behind them, and a pennant with its name, or a tick where
-// there is none. A column's pennant hangs at its lower end, where no row has one.
+// there is none. The extra category's column has a larger, bright pennant.
 class ColorCategoryView : public Engine::Component {
  public:
   // Both layers are as large as the field: this one, above the tiles, and that of the strip below them.
@@ -20,8 +20,12 @@ class ColorCategoryView : public Engine::Component {
   Engine::Task<> RollOutBanner();
   Engine::Task<> PlayGlare();
 
+  // Moves a row's pennant to the row's far end, out of the way of the extra category's column.
+  Engine::Task<> MakeWay();
+
  private:
   bool IsColumn() const { return _area.Size().y > _area.Size().x; }
+  float BannerWidth() const;
 
   Engine::Rect _area;  // of the strip
   Engine::SceneObject* _strip = nullptr;

@@ -85,8 +85,8 @@ void TileView::SetKind(Kind kind) {
   show(Object().Get("back"), kind == Kind::DoubleSided);
   show(Object().Get("mark"), kind != Kind::Plain);
   if (kind == Kind::Plain) return;
-  Object().Get<Engine::Image>("mark").SetAddress(kind == Kind::DoubleSided ? "glyphs/flip"
-                                                                           : "glyphs/shuffle");
+  for (const auto& mark : Object().Get("mark").Children())
+    mark->SetActive(mark->Name() == Engine::NameOf(kind));
 }
 
 void TileView::SetKey(bool hasKey) {

@@ -22,8 +22,11 @@ class TileView : public Engine::Component {
   void SetWord(const std::string& word);
   void SetPicture(const std::string& address);
 
-  // Marks it as one that can be turned over, or whose letters are mixed up.
-  enum class Kind { Plain, DoubleSided, Ciphered };
+  // Marks it as one that can be turned over, or whose letters are mixed up or missing.
+  enum class Kind { Plain, DoubleSided, Anagram, Blanks };
+  static Kind KindOfCipher(const std::string& shown) {
+    return shown.contains('_') ? Kind::Blanks : Kind::Anagram;
+  }
   void SetKind(Kind kind);
 
   // A key that lies on it; it flies up when it is taken.

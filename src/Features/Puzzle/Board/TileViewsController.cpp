@@ -93,7 +93,7 @@ TileView& TileViewsController::Create(const Tile& tile) {
 
 TileView::Kind TileViewsController::KindOf(const Tile& tile) const {
   return _board.SidesOf(tile)      ? TileView::Kind::DoubleSided
-         : _board.IsCiphered(tile) ? TileView::Kind::Ciphered
+         : _board.IsCiphered(tile) ? TileView::KindOfCipher(_board.ShownWord(tile))
                                    : TileView::Kind::Plain;
 }
 
@@ -133,6 +133,24 @@ ColorCategoryView& TileViewsController::CreateRowBanner(int y, const std::string
                       GetColorCategoryData(_board.Level(), category), showsPictures ? "" : category);
 }
 
+// The tiles of the completed rows must be dragged once more, so they become slabs again.
+void TileViewsController::OpenRows(bool isAtOnce) {
+  for (const auto& banner : _field.Banners().Children()) {
+    banner->Work().Start(banner->Find<ColorCategoryView>()->MakeWay());
+  }
+  for (const Tile& tile : _board.VisibleTiles()) {
+    At(tile.coordinates)->PaintAs(TileView::Paint::Plain, {}, isAtOnce);
+  }
+}
+
+void TileViewsController::SettleRows() {
+  for (const Tile& tile : _board.VisibleTiles()) {
+    if (tile.coordinates.x == 0) continue;  // the extra category's
+    At(tile.coordinates)
+        ->PaintAs(TileView::Paint::Complete, GetColorCategoryData(_board.Level(), tile.category));
+  }
+}
+
 ColorCategoryView& TileViewsController::CreateExtraBanner() {
   return CreateBanner({0, 0}, {0, _board.VisibleTiles().back().coordinates.y}, GetExtraCategoryData(),
                       _board.Level().extraCategory);
@@ -154,6 +172,7 @@ void TileViewsController::Restore() {
     }
   }
   if (_board.IsExtraCategoryStarted()) {
+    OpenRows(true);
     auto& banner = CreateExtraBanner();
     banner.Object().Work().Start(showLater(banner));
   }
@@ -285,6 +304,7 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
 }
 
 Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
+  OpenRows(false);
   auto& banner = CreateExtraBanner();
   _sounds.Play(SfxPresetId::ValidationColor);
   co_await banner.RollOutStrip(StripTime);
@@ -292,6 +312,7 @@ Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
 }
 
 Task<> TileViewsController::Show(const ExtraCategoryCompleted&) {
+  SettleRows();
   _sounds.PlaySequence({{SfxPresetId::ValidationProccess, 1}, {SfxPresetId::ValidationColor}});
   PlayHapticWithDelay(HapticsType::LightImpact, ExtraCategoryHapticDelay);
   co_await Engine::AllOf(PaintExtraColumn(), Wait(ExtraCategoryTime));

@@ -40,6 +40,8 @@ class TileViewsController {
   ColorCategoryView& CreateBanner(Coordinates first, Coordinates last, const ColorCategoryData& colors,
                                   const std::string& name);
   ColorCategoryView& CreateRowBanner(int y, const std::string& category);
+  void OpenRows(bool isAtOnce);
+  void SettleRows();
   ColorCategoryView& CreateExtraBanner();
   void ShowHint(const Tile& tile, const ColorCategoryData& colors);
   Engine::Task<> PaintExtraColumn();

@@ -44,7 +44,7 @@ void TutorialDemo::LayOut(bool isSolved) {
     tile.SetStartPosition(places[i]);
     tile.SetPosition(places[i]);
     tile.SetWord(_example.words[i]);
-    tile.PaintAs(isSolved ? TileView::Paint::Complete : TileView::Paint::Plain, _example.colors, true);
+    tile.PaintAs(TileView::Paint::Plain, _example.colors, true);
     tile.Object().SetActive(!isSolved || i != Dragged);
     _tiles.push_back(&tile);
   }
@@ -140,7 +140,7 @@ Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {
   LayOut(false);
   _tiles[Dragged]->Object().SetActive(false);
   TileView& ciphered = *_tiles[Stranger];
-  ciphered.SetKind(TileView::Kind::Ciphered);
+  ciphered.SetKind(TileView::KindOfCipher(_example.cipher));
   ciphered.SetWord(_example.cipher);
   co_await Pause(Object(), LongPause);
   ciphered.SetKind(TileView::Kind::Plain);
