@@ -45,6 +45,7 @@ class ServerLevelsTest : public testing::TestWithParam<TestLevels::Kind> {
 };
 
 TEST_P(ServerLevelsTest, IsPlayedToItsEnd) {
+  EXPECT_TRUE(GetParam().level.IsSound());  // or else the download would be refused
   ASSERT_EQ(player.Level().levelUniqId, "level");
   const auto& completed = player.Get<ViewCompletedLevelDataProvider>();
   while (!player.Level().IsLevelComplete()) {
