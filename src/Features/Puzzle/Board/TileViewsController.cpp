@@ -5,6 +5,7 @@
 
 #include "Engine/Async/Combine.h"
 #include "Engine/Scene/Scene.h"
+#include "Features/Common/Localization/LocalCase.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -123,7 +124,7 @@ ColorCategoryView& TileViewsController::CreateBanner(Coordinates first, Coordina
   const Vec2 half = _cells.GetTileSize() * 0.5f;
   const Engine::Rect tiles{_cells.GetPositionByCoordinates(first) - half,
                            _cells.GetPositionByCoordinates(last) + half};
-  banner.Initialize(tiles, _field.Strips(), colors, Engine::ToUpper(name));
+  banner.Initialize(tiles, _field.Strips(), colors, ToLocalUpper(name));
   return banner;
 }
 

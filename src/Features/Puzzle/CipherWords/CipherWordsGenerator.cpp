@@ -5,6 +5,7 @@
 
 #include "Engine/Text/LetterCase.h"
 #include "Engine/Text/Letters.h"
+#include "Features/Common/Localization/LocalCase.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/ListExtensions.h"
 
@@ -26,7 +27,7 @@ bool ValidateWordForCipher(std::string_view word) {
 std::string WithCapitalsOf(std::u32string_view word, std::u32string letters) {
   for (std::size_t i = 0; i < letters.size(); ++i) {
     const bool isCapital = word[i] != Engine::ToLower(word[i]);
-    letters[i] = isCapital ? Engine::ToUpper(letters[i]) : Engine::ToLower(letters[i]);
+    letters[i] = isCapital ? ToLocalUpper(letters[i]) : ToLocalLower(letters[i]);
   }
   return Engine::FromLetters(letters);
 }

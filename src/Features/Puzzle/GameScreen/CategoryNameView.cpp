@@ -1,9 +1,9 @@
 #include "Features/Puzzle/GameScreen/CategoryNameView.h"
 
-#include "Engine/Text/Letters.h"
 #include "Engine/Widgets/Image.h"
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Plate.h"
+#include "Features/Common/Localization/LocalCase.h"
 
 namespace Tilvane {
 
@@ -31,7 +31,7 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
     if (shown.ends_with(TextLevelPictureCategoryEnding))
       shown.remove_suffix(TextLevelPictureCategoryEnding.size());
     auto& label = Object().Get<Engine::Label>("name");
-    label.SetText(Engine::ToUpper(shown));
+    label.SetText(ToLocalUpper(shown));
     size.x = label.Layout().size.x + PennantEnds;
     plate.Object().SetSize(size);
   }
