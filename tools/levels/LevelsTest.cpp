@@ -38,7 +38,8 @@ void PlayAll(const std::string& library) {
     for (int attempt = 0; attempt < 3; ++attempt) {
       const auto data = std::make_shared<Record::LevelData>(LayOut(level, attempt));
       SpecialTiles specialTiles;
-      specialTiles.doubleSided = SelectDoubleSidedTiles(data->tileData, level.doubleSidedTiles, random);
+      const GameFieldSettings& size = GetGameFieldSettings(level.size, level.pictureLevel);
+      specialTiles.doubleSided = SelectDoubleSidedTiles(data->tileData, size, level.doubleSidedTiles, random);
       BoardModel board(data, level.pictureCategoryCells, specialTiles);
       while (const auto move = FindMove(board)) ASSERT_FALSE(move->Play(board).empty()) << level.uuid;
       EXPECT_TRUE(board.IsLevelComplete()) << level.uuid << ", order " << attempt;
