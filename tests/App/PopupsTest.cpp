@@ -22,8 +22,8 @@ using Button = GenericPopupButton;
 // Writes down the sounds and analytics events.
 struct Journal : SfxPlayerNull, IPopupAnalytics {
   void Play(SfxPresetId id) override { lines.push_back(Engine::NameOf(id)); }
-  void SendPopupShow(const PopupEvent& popup) override { lines.push_back("show " + popup.name); }
-  void SendPopupAction(const PopupEvent& popup, const std::string& action) override {
+  void SendPopupShowEvent(const PopupEvent& popup) override { lines.push_back("show " + popup.name); }
+  void SendPopupActionEvent(const PopupEvent& popup, const std::string& action) override {
     lines.push_back(action + " " + popup.name);
   }
   std::vector<std::string> lines;
@@ -91,7 +91,7 @@ struct ViewWithService : Engine::Component {
 TEST(ViewTest, GetsServicesThroughItsConstructor) {
   Stage stage(R"(<Object view="ViewWithService"/>)");
   Engine::ContainerBuilder builder;
-  builder.Single<PopupAnalyticsNull>().As<IPopupAnalytics>();
+  builder.Single<Journal>().As<IPopupAnalytics>();
   BindView<ViewWithService>(builder);
   const auto services = builder.Build();
   services->Get<IView>().AddTo(stage.templates);

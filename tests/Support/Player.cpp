@@ -130,6 +130,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   builder.Replace<Engine::Random>(_session->random);
   builder.Replace<Velmora::Device>(_session->device);
   builder.Replace<Velmora::IInternetReachabilityProvider>(_session->network);
+  builder.Instance(_events).As<Velmora::IAnalyticsElement>();
   if (_setup.install) _setup.install(builder);
 }
 

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "App/Game.h"
+#include "Support/RecordedEvents.h"
 #include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
@@ -82,6 +83,7 @@ class Player {
   void Lift();
 
   // --- Inside the game ---
+  RecordedEvents& Events() { return _events; }  // the analytics events of all launches
   Game& TheGame() const;
   template <class Service>
   Service& Get() const {
@@ -99,6 +101,7 @@ class Player {
   TemporaryFolder _folder;
   double _time = 0;  // the wall time while the game is not running
   int _launches = 0;
+  RecordedEvents _events;
   Engine::Signal<> _frameSaved;
   std::unique_ptr<Session> _session;
 };

@@ -37,7 +37,7 @@ std::vector<Engine::Connection> PopupService::ReportActions(PopupViewBase& view,
   clicks.reserve(request.actions.size());
   for (const auto& [button, action] : request.actions) {
     clicks.push_back(view.Object().Get<Engine::Button>(button).Clicked.Subscribe(
-        [this, &request, &action] { _analytics.SendPopupAction(request.analytics, action); }));
+        [this, &request, &action] { _analytics.SendPopupActionEvent(request.analytics, action); }));
   }
   return clicks;
 }
@@ -49,7 +49,7 @@ void PopupService::Announce(PopupViewBase& view, const PopupRequest& request) {
               : _sounds.Play(*request.sound);
   }
   _haptics.PlayWithAutoCorrectionHapticsStrength(request.haptics);
-  if (!request.analytics.name.empty()) _analytics.SendPopupShow(request.analytics);
+  if (!request.analytics.name.empty()) _analytics.SendPopupShowEvent(request.analytics);
 }
 
 void PopupService::ReportFailure(const PopupRequest& request) {

@@ -6,9 +6,9 @@
 #include <stop_token>
 #include <string>
 
+#include "Features/Common/Analytics/PopupAnalytics.h"
 #include "Features/Common/Audio/SfxPresets.h"
 #include "Features/Common/Haptics/HapticsService.h"
-#include "Features/Common/Popups/PopupAnalytics.h"
 #include "Features/Common/Popups/PopupView.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Modules/Di/Factory.h"

@@ -9,7 +9,6 @@ namespace Tilvane {
 
 void PopupsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<PopupService>();
-  builder.Fallback<IPopupAnalytics, PopupAnalyticsNull>();
   BindView<SingleButtonPopup>(builder);
 }
 

@@ -22,14 +22,8 @@ class IPopupAnalytics {
  public:
   virtual ~IPopupAnalytics() = default;
 
-  virtual void SendPopupShow(const PopupEvent& popup) = 0;
-  virtual void SendPopupAction(const PopupEvent& popup, const std::string& action) = 0;
-};
-
-class PopupAnalyticsNull : public IPopupAnalytics {
- public:
-  void SendPopupShow(const PopupEvent&) override {}
-  void SendPopupAction(const PopupEvent&, const std::string&) override {}
+  virtual void SendPopupShowEvent(const PopupEvent& popup) = 0;
+  virtual void SendPopupActionEvent(const PopupEvent& popup, const std::string& action) = 0;
 };
 
 }  // namespace Tilvane
