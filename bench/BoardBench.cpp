@@ -22,7 +22,7 @@ class Level {
     _game.Start();
     _game.Loop().Advance(1);
     _game.Services().Get<UserDataProvider>().CompleteFirstTutorial(false);
-    _game.Services().Get<ChangeRootStateNotifier>().RequestCoreGame();
+    _game.Services().Get<ChangeRootStateNotifier>().RequestCoreGame({});
     _game.Loop().Advance(3);
   }
 

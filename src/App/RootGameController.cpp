@@ -68,8 +68,9 @@ Engine::Task<> RootGameController::Start() {
       .AllowTransition<MainMenuState>(RootStateMachineTrigger::MainMenu);
   _stateMachine->Configure<MainMenuState>().AllowTransition<CoreGameState>(RootStateMachineTrigger::Game);
   _stateMachine->SetOrder(Velmora::StateMachineOrder::CreateFirst);
-  const auto follow = [this](Engine::Signal<>& request, RootStateMachineTrigger trigger) {
-    _requests.push_back(request.Subscribe([=, this] { _work.Start(_stateMachine->Fire(trigger)); }));
+  const auto follow = [this](auto& request, RootStateMachineTrigger trigger) {
+    _requests.push_back(
+        request.Subscribe([=, this](const auto&...) { _work.Start(_stateMachine->Fire(trigger)); }));
   };
   follow(_notifier.RequestMainMenu, RootStateMachineTrigger::MainMenu);
   follow(_notifier.RequestCoreGame, RootStateMachineTrigger::Game);

@@ -14,7 +14,7 @@ LevelPlayer::LevelPlayer(int level, PlayerSetup setup) : Player(std::move(setup)
   Wait(0.5);
   if (level > 1) {
     User().UpdateLevelId(level);
-    Get<ChangeRootStateNotifier>().RequestCoreGame();
+    Get<ChangeRootStateNotifier>().RequestCoreGame({});
   }
   Wait(2);
   ReadTutorials();

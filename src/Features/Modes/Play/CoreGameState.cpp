@@ -47,7 +47,7 @@ Engine::Task<> CoreGameState::GoOn(GameplayScreen& screen) {
   _sounds.Play(SfxPresetId::WinScreenOpened);
   screen.Celebrate();
   co_await _loop.GameTime().Delay(TimeForWin);
-  _notifier.RequestCoreGame();
+  _notifier.RequestCoreGame({});
 }
 
 Engine::Task<> CoreGameState::OfferRestart() {
@@ -56,7 +56,7 @@ Engine::Task<> CoreGameState::OfferRestart() {
       {.address = "OutOfTimePopup", .sound = SfxPresetId::LoseScreenOpened});
   _gameFieldHandler->OnResetLevel();
   _levels.loader.UpdateSeed(_levels.user.LevelData()->levelAttempt);
-  _notifier.RequestCoreGame();
+  _notifier.RequestCoreGame({});
 }
 
 }  // namespace Tilvane

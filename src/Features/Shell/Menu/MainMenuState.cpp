@@ -7,7 +7,7 @@ Engine::Task<> MainMenuState::OnEnter() {
   _screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>("MainMenuScreen",
                                                                           ScreenLocation::MainContainer);
   if (!_screen) co_return;
-  _play = _screen->PlayClicked.Subscribe([this] { _notifier.RequestCoreGame(); });
+  _play = _screen->PlayClicked.Subscribe([this] { _notifier.RequestCoreGame({}); });
 }
 
 }  // namespace Tilvane
