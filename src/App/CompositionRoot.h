@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-// Registers every service of the game: the modules in this order, then whatever lies in src/Features.
+// Registers every service of the game: the modules in this order, then the features.
 class CompositionRoot : public Velmora::CustomLifetimeScope {
  public:
   CompositionRoot();

@@ -36,7 +36,7 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller 
       _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),
       _catalog(folders.assets),
       _preferences(std::filesystem::path(folders.data) / "preferences.json"),
-      // With the next frame, since the first picture must not wait for the disk.
+      // Saved at the start of the next frame, so that the first frame doesn't wait for the disk.
       _savingPreferences(
           _loop.During(Engine::Phase::EarlyUpdate).Subscribe([this] { _preferences.SaveChanges(); })),
       _dataFolder{folders.data},

@@ -21,10 +21,10 @@ class RootGameController;
 
 struct Folders {
   std::string assets;
-  std::string data;  // where the player's files lie
+  std::string data;  // the folder of the save files
 };
 
-// The whole game but for its window. Whoever owns it runs the loop and draws the scene.
+// The whole game except its window. The owner runs the loop and draws the scene.
 class Game : public Engine::ILifecycle {
  public:
   Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller extra = {});

@@ -5,7 +5,7 @@
 
 namespace Tilvane {
 
-// What the command line asks for.
+// The parsed command line.
 struct Options {
   int width = 450, height = 975;
   std::string shotFile;  // draw the screen to this PNG and end
@@ -16,7 +16,7 @@ struct Options {
 
   static const char* Help();
 
-  // Throws std::invalid_argument with a sentence for the player.
+  // Throws std::invalid_argument with a message for the player.
   static Options Parse(std::span<char* const> arguments);
 };
 

@@ -45,7 +45,7 @@ Engine::Task<> RootGameController::MakeReady() {
   try {
     co_await Engine::AllOf(std::move(features));
   } catch (...) {
-    // There is a game without it.
+    // The game starts without this feature.
     Engine::Console::WriteException("A feature can't start", std::current_exception());
   }
   co_await _startUp.content.Initialize();

@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// What the build says of itself.
+// Constants set by the build.
 struct BuildInfo {
   std::string version;  // "1.0.0"
   int buildNumber;

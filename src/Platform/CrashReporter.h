@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Tells the makers how the game fares on players' devices. This one keeps silent; a phone's derives from it.
+// Sends crash and error reports. This base class does nothing; a phone build overrides it.
 class CrashReporter {
  public:
   virtual ~CrashReporter() = default;
@@ -12,14 +12,14 @@ class CrashReporter {
   virtual void SetCollectionEnabled(bool isEnabled) {}
   virtual bool IsCollectionEnabled() const { return false; }
 
-  // What every report carries.
+  // Attached to every report.
   virtual void SetUserId(const std::string& userId) {}
   virtual void SetCustomKey(const std::string& key, const std::string& value) {}
 
-  // A breadcrumb: the next report tells what came before it.
+  // Adds a breadcrumb to the next report.
   virtual void Log(const std::string& message) {}
 
-  // An error that the game survives.
+  // Reports a non-fatal error.
   virtual void ReportError(const std::string& message, const std::string& stackTrace) {}
 };
 

@@ -4,12 +4,12 @@
 
 namespace Velmora {
 
-// What the game asks the device that it runs on. This one is a desktop; a phone's own derives from it.
+// Information about the device. This class serves desktops; a phone build overrides it.
 class Device {
  public:
   virtual ~Device() = default;
 
-  // The language that its owner reads, as "de"; empty when it doesn't say.
+  // The system language, such as "de"; empty when unknown.
   virtual std::string Language() const;
 };
 

@@ -2,14 +2,14 @@
 
 namespace Velmora {
 
-// Makes the device tremble under the finger. This one never does; a phone's derives from it.
+// The device's vibration motor. This base class does nothing; a phone build overrides it.
 class Vibrator {
  public:
   virtual ~Vibrator() = default;
 
   virtual bool IsPlaying() const { return false; }
 
-  // In one of the patterns that the system has for touches: 0 for a selection, up to 8 for a soft bump.
+  // Plays one of the system's touch patterns: from 0 (selection) to 8 (soft impact).
   virtual void Play(int pattern) {}
 };
 

@@ -11,7 +11,7 @@
 
 namespace Tilvane {
 
-// The shipped assets, but for what a test wants to be otherwise.
+// The shipped assets with a test's changes.
 class ChangedAssets {
  public:
   explicit ChangedAssets(const std::string& original = ShippedAssets()) {

@@ -12,7 +12,7 @@
 
 namespace Tilvane {
 
-// What outlives a run of the game.
+// The state that survives a restart of the game.
 struct Device {
   MemoryStorage storage;
   FixedConfigs configs;
@@ -36,7 +36,7 @@ struct Device {
   } quest;
 };
 
-// One run, as far as levels have to do with it.
+// The services that levels need, for one run of the game.
 struct LevelServices {
   explicit LevelServices(Device& device)
       : users(device.storage, device.levels, device.configs, random),

@@ -6,7 +6,7 @@
 
 #include "Engine/Sound/Speaker.h"
 
-// Hears what the game plays.
+// Records the sounds that the game plays.
 class RecordingSpeaker : public Engine::ISpeaker {
  public:
   void Play(const std::string& address, float volume) override { played.push_back(address); }

@@ -18,7 +18,7 @@ class Stage {
     }
   }
 
-  // The template under test. Views and elements of one's own are to be added before.
+  // Instantiates the template under test. Register custom views and elements before calling it.
   Engine::SceneObject& Create() {
     auto& created = templates.Create("Test", scene.Root());
     loop.RunFrame(0);

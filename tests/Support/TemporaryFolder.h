@@ -4,7 +4,7 @@
 #include <stdlib.h>
 #include <string>
 
-// A folder of the test's own, gone with it.
+// A temporary folder that is deleted with this object.
 class TemporaryFolder {
  public:
   TemporaryFolder() {

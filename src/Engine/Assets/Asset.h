@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Something loaded by address. Each kind says how: static std::unique_ptr<Kind> Load(const AssetSource&,
-// address), which throws when the address is unknown or what lies there is no such thing.
+// Base of everything loaded by address. Each subclass has a static std::unique_ptr<Kind> Load(const
+// AssetSource&, address), which throws when the address is unknown or holds another kind of asset.
 class Asset {
  public:
   virtual ~Asset() = default;
@@ -20,7 +20,7 @@ struct AssetSource {
   Templates& templates;
 };
 
-// A scene object to be made any number of times.
+// A loaded template, which can be instantiated any number of times.
 class Template : public Asset {
  public:
   Template(Templates& templates, std::string address) : _templates(templates), _address(std::move(address)) {}
@@ -29,7 +29,7 @@ class Template : public Asset {
 
   SceneObject& Instantiate(SceneObject& parent) const { return _templates.Create(_address, parent); }
 
-  // Asleep until it is added to somebody.
+  // The object's components don't wake until it is added to a parent.
   std::unique_ptr<SceneObject> Make(Scene& scene) const { return _templates.Make(_address, scene); }
 
  private:

@@ -40,7 +40,7 @@ std::string ReadPacked(const std::string& path) {
 
 }  // namespace
 
-// A line an asset: address, path within the folder, size in bytes, parted by tabs.
+// One line per asset, separated by tabs: address, path within the folder, size in bytes.
 Catalog::Catalog(std::string folder) : _folder(std::move(folder)) {
   std::istringstream lines(Read<std::string>(_folder + "/catalog.txt"));
   std::string address, path, size;

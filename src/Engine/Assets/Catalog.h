@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// What the game ships, by address: "MainCanvas", "pictures/coin", "sounds/UIClick". An address says nothing
-// about where or in which format something is kept, and nothing outside the catalogue can be reached by one.
+// The shipped assets by address: "MainCanvas", "pictures/coin", "sounds/UIClick". An address hides the file's
+// path and format, and can't reach a file outside the catalogue.
 class Catalog {
  public:
   struct Entry {

@@ -8,8 +8,8 @@
 
 namespace Engine {
 
-// Small values that outlive the run: counters, ids, choices. Without a file they live in memory, which is
-// what tests want.
+// Small values kept between runs: counters, ids, choices. Without a file they are kept in memory only, for
+// tests.
 class Preferences {
  public:
   Preferences() = default;
@@ -20,8 +20,8 @@ class Preferences {
 
   bool Has(const std::string& key) const { return _values.contains(key); }
 
-  // preferences.Get<int>("SessionCountKey"); the fallback stands in for a value that is missing or of another
-  // kind.
+  // preferences.Get<int>("SessionCountKey"). Returns the fallback when the value is missing or of another
+  // type.
   template <class T>
   T Get(const std::string& key, T fallback = {}) const {
     const auto found = _values.find(key);
@@ -32,10 +32,10 @@ class Preferences {
   void Set(const std::string& key, std::variant<int, std::string> value);
   void Delete(const std::string& key);
 
-  // Writes the file unless it holds everything. The application calls it before it is paused.
+  // Writes the file if it is out of date. The application calls this before it is paused.
   void Save();
 
-  // Tries to write each change once, for every frame: a full disk must not be asked sixty times a second.
+  // Called every frame. Tries once per change, so that a full disk is not retried sixty times a second.
   void SaveChanges() {
     if (std::exchange(_hasNews, false)) Save();
   }

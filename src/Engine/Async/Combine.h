@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-// Runs all of them together and ends with the last; the first failure is passed on then.
+// Runs the tasks concurrently and ends when all have ended; then rethrows the first failure.
 Task<> AllOf(std::vector<Task<>> tasks);
 
 // Ends with the first to end, tells which it was, and destroys the others. If one task completes another, the
@@ -40,8 +40,8 @@ Task<std::size_t> AnyOf(Task<> first, Tasks... others) {
   return AnyOf(Detail::ListOf(std::move(first), std::move(others)...));
 }
 
-// For the one operation that somebody may cancel while its caller lives on: throws Cancelled when the token
-// is stopped first. Everywhere else, destroy the task.
+// For an operation that can be cancelled while its caller continues: throws Cancelled when the token is
+// stopped first. Everywhere else, cancel by destroying the task.
 template <class T>
 Task<T> WithStop(std::stop_token token, Task<T> task) {
   if (token.stop_requested()) throw Cancelled();

@@ -11,15 +11,15 @@
 
 namespace Engine {
 
-// A result that somebody will bring. Any number of coroutines may wait for it, before and after it is there;
-// they go on inside the call that brings it, in the order in which they began to wait. Copies stand for the
-// same result.
+// A result that is set later, like a promise. Any number of coroutines may await it, before or after it is
+// set; they resume inside the call that sets it, in the order in which they began to wait. Copies share the
+// result.
 template <class T = void>
 class Completion {
   using Value = std::conditional_t<std::is_void_v<T>, std::monostate, T>;
 
  public:
-  // Each of these tells whether it was the first to end the wait.
+  // Set, Fail and Cancel return false when the result was already set.
   bool Set(Value value = {})
     requires std::is_default_constructible_v<Value>
   {

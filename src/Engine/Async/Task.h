@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-// Thrown into a coroutine whose operation was given up by somebody else (a stop token, a disposed service).
+// Thrown into a coroutine whose operation was cancelled from outside (a stop token, a disposed service).
 class Cancelled : public std::exception {
  public:
   const char* what() const noexcept override { return "The operation was cancelled."; }
 };
 
-// Work that waits. A task does nothing until it is awaited, or started in a TaskScope. Destroying it,
-// finished or not, destroys everything below it and takes its waits out of the loop: cancelling is
+// A lazy, owned coroutine. It does nothing until it is awaited or started in a TaskScope. Destroying it,
+// finished or not, destroys the tasks it awaits and removes its waits from the loop: cancelling is
 // destroying.
 template <class T = void>
 class [[nodiscard]] Task;

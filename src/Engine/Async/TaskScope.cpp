@@ -10,7 +10,7 @@ void ReportFailure(const std::exception_ptr& failure) {
   try {
     std::rethrow_exception(failure);
   } catch (const Cancelled&) {
-    // Whoever gave the work up knows.
+    // Cancellation is not an error.
   } catch (...) {
     Console::WriteException("Work that nobody waits for has failed", std::current_exception());
   }
@@ -27,7 +27,7 @@ void TaskScope::Start(Task<> work) {
 }
 
 void TaskScope::Cancel() {
-  // One at a time, and out of the list first: a guard that goes with its frame may look at this scope.
+  // Unlinked before it is destroyed, because a guard's destructor may inspect this scope.
   while (!_running.empty()) {
     std::list<Detail::Branch> ending;
     ending.splice(ending.begin(), _running, _running.begin());

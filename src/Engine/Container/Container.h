@@ -16,8 +16,8 @@ namespace Engine {
 class Container;
 class ContainerBuilder;
 
-// What the container calls when it is built: first every IInitializable, then every IStartable, each in the
-// order of registration.
+// Entry points, called when the container is built: first every IInitializable, then every IStartable, each
+// in the order of registration.
 class IInitializable {
  public:
   virtual ~IInitializable() = default;
@@ -165,7 +165,7 @@ class Container {
     return KeepBundle(typeid(All<Interface>), std::make_shared<All<Interface>>(std::move(items)));
   }
 
-  // Remembers for whom something is being looked up, for the message when it is missing.
+  // Records which class is being constructed, for the error message when a dependency is missing.
   struct Wanting {
     Wanting(Container& owner, std::type_index type) : container(owner) { container._wanting.push_back(type); }
     ~Wanting() { container._wanting.pop_back(); }
@@ -187,10 +187,10 @@ class Container {
   std::map<Detail::ServiceKey, std::vector<Detail::Service*>> _byType;
   std::map<std::type_index, void*> _bundles;
   std::vector<std::type_index> _wanting;
-  std::vector<std::shared_ptr<void>> _owned;  // in the order in which they were made
+  std::vector<std::shared_ptr<void>> _owned;  // in order of creation
 };
 
-// What a class is registered as. Without As it is found under its own type.
+// Sets the interfaces under which a class is registered. Without As it is found under its own type.
 template <class T>
 class Registration {
  public:
@@ -234,7 +234,7 @@ class ContainerBuilder {
         [make = std::move(make)](Container& container) -> void* { return make(container).release(); });
   }
 
-  // A new object for everybody who asks.
+  // A new object for every request.
   template <class T>
   Registration<T> PerUse() {
     Registration<T> registration = Single<T>();
@@ -242,7 +242,7 @@ class ContainerBuilder {
     return registration;
   }
 
-  // A ready object, which must outlive the container.
+  // An existing object, which must outlive the container.
   template <class T>
   Registration<T> Instance(T& instance) {
     Registration<T> registration = Add<T>(nullptr);
@@ -273,7 +273,7 @@ class ContainerBuilder {
   // For tests: reverses the order of what is registered so far, to show that nothing depends on it.
   void Reverse();
 
-  // A container within this one: it finds what this one has, and this one finds only what it exposes.
+  // A child container. It sees all services of this one, and this one sees only the exposed ones.
   template <class... Exposed>
   void Scope(std::function<void(ContainerBuilder&)> install) {
     auto scope = std::make_shared<std::unique_ptr<Container>>();
@@ -324,7 +324,7 @@ class ContainerBuilder {
 
 namespace Detail {
 
-// Stands for one constructor argument and becomes whatever the constructor asks for.
+// A constructor argument that converts to whichever service the parameter needs.
 template <class Owner>
 struct Argument {
   template <class T>

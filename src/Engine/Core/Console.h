@@ -22,7 +22,7 @@ namespace Console {
 void Write(ConsoleLevel level, std::string_view text);
 void WriteException(std::string_view context, const std::exception_ptr& exception);
 
-// What an exception says of itself.
+// The exception's message.
 std::string Describe(const std::exception_ptr& exception);
 
 // Raised for every line.

@@ -8,17 +8,16 @@
 
 namespace Engine {
 
-// The whole file, or nothing where there is none. Throws std::filesystem::filesystem_error when it cannot be
-// read.
+// The file's contents, or nothing when it doesn't exist. Throws std::filesystem::filesystem_error when it
+// can't be read.
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
-// Writes the whole file in place; when it returns, the text is on the disk. Throws like ReadFile, and may
-// then leave a part of it.
+// Writes the file in place and flushes it to the disk. Throws like ReadFile, and may then leave a partial
+// file.
 void WriteFile(const std::filesystem::path& path, std::string_view text);
 
-// Replaces the whole file, or fails with std::filesystem::filesystem_error and leaves the old one. So does a
-// crash or an empty battery at any moment. The text goes to "<name>.tmp" first, which takes the place of the
-// file's ending.
+// Replaces the file atomically: after a failure (std::filesystem::filesystem_error), a crash or a power loss
+// the old contents are intact. The temporary file has the same name with the extension ".tmp".
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text);
 
 // When it returns, the names that were added, changed or removed in the folder are on the disk. Does nothing

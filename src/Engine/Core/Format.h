@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// What stands for a placeholder: a text or a number. It only looks at the text it is made from.
+// The value for a placeholder: a text or a number. It doesn't own the text.
 class FormatValue {
  public:
   template <std::convertible_to<std::string_view> Text>
@@ -28,8 +28,8 @@ class FormatValue {
   std::variant<std::string_view, long long, unsigned long long, float, double> _value;
 };
 
-// Fill("{0} of {1:000}", 5, 12) gives "5 of 012". Texts may come from translators and servers, so nothing in
-// them is an error: a placeholder without a value stays as it stands.
+// Fill("{0} of {1:000}", 5, 12) gives "5 of 012". Texts may come from translators and servers, so they never
+// cause an error: a placeholder without a value is left unchanged.
 std::string Fill(std::string_view text, std::span<const FormatValue> values);
 
 std::string Fill(std::string_view text, const auto&... values) {

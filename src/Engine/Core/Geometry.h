@@ -42,7 +42,7 @@ struct Rect {
   friend bool operator==(const Rect&, const Rect&) = default;
 };
 
-// Where a point of one space lies in another: origin + x * xAxis + y * yAxis.
+// A 2D affine transform: origin + x * xAxis + y * yAxis.
 struct Affine {
   Vec2 xAxis{1, 0}, yAxis{0, 1}, origin;
 
@@ -50,7 +50,7 @@ struct Affine {
   Vec2 ApplyToVector(Vec2 vector) const { return xAxis * vector.x + yAxis * vector.y; }
   Affine Moved(Vec2 by) const { return {xAxis, yAxis, Apply(by)}; }
   bool IsUpright() const { return xAxis.y == 0 && yAxis.x == 0; }
-  // The upright rectangle around what becomes of another.
+  // The axis-aligned bounding box of the transformed rectangle.
   Rect BoundsOf(const Rect& rect) const {
     const Vec2 corner = Apply(rect.min), size = rect.Size(), along = xAxis * size.x, across = yAxis * size.y;
     return {corner + Min(along, {}) + Min(across, {}), corner + Max(along, {}) + Max(across, {})};

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Counts who holds something back. A handle counts as long as it is kept, so the first to let go doesn't
-// start what a second one still holds.
+// A count of outstanding holds, such as pauses or input blocks. A hold lasts as long as its handle is kept,
+// so releasing one doesn't release the others.
 class Holds {
  public:
   [[nodiscard]] std::shared_ptr<void> Take() const { return _count; }

@@ -5,15 +5,15 @@
 
 namespace Engine {
 
-// All chance in the game.
+// The game's random number generator.
 class Random {
  public:
   Random();
 
-  // From here on the numbers depend on the seed alone, on every device. A seed and its negative are the same.
+  // A seed gives the same sequence on every device. Its sign is ignored.
   void Seed(int seed);
 
-  // From `first` up to `end`, which never comes unless they are equal.
+  // A number in [first, end); `first` when the range is empty.
   int Next(int first, int end);
   std::string NextGuid();
 

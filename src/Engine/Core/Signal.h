@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A subscription as a value: when it goes, the handler goes.
+// Owns a subscription: destroying it unsubscribes the handler.
 class Connection {
  public:
   Connection() = default;
@@ -23,7 +23,7 @@ class Connection {
 };
 
 // An event. Handlers run in the order of subscription; they may subscribe, unsubscribe or destroy the signal
-// while it is being raised. Who subscribes meanwhile hears the next one.
+// while it is being raised. A handler added meanwhile is first called the next time.
 template <class... Args>
 class Signal {
   using Handler = std::function<void(Args...)>;

@@ -14,9 +14,9 @@ struct Sprite {
   friend bool operator==(const Sprite&, const Sprite&) = default;
 };
 
-// Everything that is drawn lies on a few large pages, so that a frame needs few draw calls. Glyphs, shapes
-// and pictures are put there when first drawn, at the size in pixels at which they appear. When the pages are
-// full they are emptied (a new generation) and fill again with what is still in use.
+// A texture atlas of a few large pages, so that a frame needs few draw calls. Glyphs, shapes and pictures are
+// added when first drawn, at their size on screen. When the pages are full they are cleared (a new
+// generation) and refilled on demand.
 class Atlas {
  public:
   struct Page {
@@ -33,7 +33,7 @@ class Atlas {
   // A single white pixel.
   Sprite White();
 
-  // Sprites of an earlier generation are gone.
+  // Sprites of an earlier generation are invalid.
   std::uint32_t Generation() const { return _generation; }
 
   const std::vector<std::unique_ptr<Page>>& Pages() const { return _pages; }
@@ -51,7 +51,7 @@ class Atlas {
   Sprite _white;
 };
 
-// Something put on the atlas, to be made again when the atlas has been emptied.
+// A sprite that is created again after the atlas has been cleared.
 class CachedSprite {
  public:
   template <class Make>

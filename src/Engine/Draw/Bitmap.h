@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-// Pixels in memory, 0xAARRGGBB, with the colours multiplied by alpha.
+// Pixels in memory: 0xAARRGGBB with premultiplied alpha.
 struct Bitmap {
   Bitmap() = default;
   Bitmap(int width_, int height_, std::uint32_t fill = 0)
@@ -28,14 +28,13 @@ struct Bitmap {
   std::vector<std::uint32_t> pixels;
 };
 
-// An empty bitmap when the data is no PNG.
+// Returns an empty bitmap when the data is not a PNG.
 Bitmap DecodePng(std::span<const std::byte> data);
 
 // For pictures without transparency.
 std::vector<std::byte> EncodePng(const Bitmap& bitmap);
 
-// Every pixel becomes the average of the pixels that it covers, so nothing flickers or frays when it gets
-// smaller.
+// Scales with a box filter, which avoids aliasing when a picture shrinks.
 Bitmap Resized(const Bitmap& source, int width, int height);
 
 }  // namespace Engine

@@ -17,18 +17,18 @@ struct Quad {
   friend bool operator==(const Quad&, const Quad&) = default;
 };
 
-// What one frame shows, from back to front.
+// The quads of one frame, from back to front.
 struct DrawList {
   std::vector<Quad> quads;
 };
 
-// Puts a frame on some screen.
+// A render target.
 class IScreen {
  public:
   virtual ~IScreen() = default;
   virtual void Show(const DrawList& frame, const Atlas& atlas) = 0;
 
-  // What it showed has been lost; the next frame is drawn whole.
+  // Called when the target's contents were lost; the next frame is drawn in full.
   virtual void Forget() {}
 };
 

@@ -51,7 +51,7 @@ float DistanceToPolygon(Vec2 point, const std::vector<Vec2>& corners) {
   return isInside ? -nearest : nearest;
 }
 
-// How much of the pixel around a point a clock's hand has swept over, starting at the top.
+// The pixel's coverage by a sector that starts at the top and runs clockwise.
 float Swept(Vec2 fromCenter, float part) {
   const float angle = part * 2 * std::numbers::pi_v<float>;
   const Vec2 hand{std::sin(angle), -std::cos(angle)};

@@ -25,11 +25,10 @@ class Masks {
   // Rounded rectangle; with a border, only that border.
   const Mask& RoundRect(float radius, float border = 0);
 
-  // As much of a rounded rectangle's border as a hand sweeps over that starts at the top; not to be
-  // stretched.
+  // The part of a rounded rectangle's border that runs clockwise from the top. Can't be stretched.
   const Mask& Arc(Vec2 size, float radius, float border, float part);
 
-  // A square without the circle that touches its sides. It is large, and may be stretched as a whole.
+  // A square with its inscribed circle cut out. It is large and may be stretched as a whole.
   const Mask& Hole();
 
   // A rounded rectangle's soft shadow.

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// What everything that is drawn shares: the atlas and what fills it.
+// The atlas and the caches that fill it, shared by all drawing.
 struct DrawResources {
   explicit DrawResources(const Catalog& catalog, int pageSize = 1024)
       : atlas(pageSize), masks(atlas), pictures(atlas, catalog), fonts(atlas) {}
@@ -17,7 +17,7 @@ struct DrawResources {
   Fonts fonts;
 };
 
-// Draws in the canvas units of one object. What rests upright lies on whole pixels and is sharp.
+// Draws in the canvas units of one object. Unscaled, unrotated objects are snapped to whole pixels.
 class Painter {
  public:
   // pixelScale: pixels to a canvas unit.
@@ -26,12 +26,12 @@ class Painter {
     place = {{pixelScale, 0}, {0, pixelScale}, {0, 0}};
   }
 
-  // A colour on top and one at the bottom, mixed in between.
+  // Filled with a vertical gradient.
   void RoundRect(const Rect& rect, float radius, Color top, Color bottom, float border = 0);
   void RoundRect(const Rect& rect, float radius, Color color) { RoundRect(rect, radius, color, color); }
   // The border of a rounded rectangle, clockwise from the top; 1 for all of it.
   void Arc(const Rect& rect, float radius, float border, float part, Color color);
-  // The rectangle but for a circle around its centre.
+  // The rectangle with a circle cut out of its centre.
   void Hole(const Rect& rect, float radius, Color color);
   void Shadow(const Rect& rect, float radius, float blur, Color color);
   void Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border = 0);
@@ -59,7 +59,7 @@ class Painter {
   Rect clip;  // in whole pixels
 
  private:
-  // Upright and in its own size, but for what rounding leaves of a movement.
+  // Neither rotated nor scaled, within rounding errors.
   bool IsAtRest() const {
     const auto isNear = [this](float value, float rest) { return std::abs(value - rest) < 1e-4f * _scale; };
     return isNear(place.xAxis.x, _scale) && isNear(place.yAxis.y, _scale) && isNear(place.xAxis.y, 0) &&

@@ -9,17 +9,17 @@
 
 namespace Engine {
 
-// The shipped pictures, unpacked when first drawn and brought to the size in pixels at which they appear.
+// The shipped pictures, decoded when first drawn and scaled to their size on screen.
 class Pictures {
  public:
   Pictures(Atlas& atlas, const Catalog& catalog) : _atlas(atlas), _catalog(catalog) {}
 
   bool Has(std::string_view address) const { return _catalog.Has(address); }
 
-  // An empty sprite for an address that is no picture.
+  // Returns an empty sprite when the address is not a picture.
   const Sprite& Get(const std::string& address, int width, int height);
 
-  // Width over height; 1 for an address that is no picture.
+  // Width over height; 1 when the address is not a picture.
   float AspectOf(const std::string& address);
 
  private:

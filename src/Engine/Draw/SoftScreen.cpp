@@ -51,8 +51,8 @@ std::uint32_t Mixed(std::uint32_t a, std::uint32_t b, std::uint32_t amount) {
   return (mixed(0) >> 8 & 0x00FF00FF) | (mixed(8) & 0xFF00FF00);
 }
 
-// Neighbours share an edge, but not its last digits. Many edges lie on a half, where these would decide whose
-// pixel it is and leave gaps between them; so a pixel's centre lies a little beside its middle.
+// Adjacent quads share an edge only up to rounding errors. Many edges fall on pixel centres, where those
+// errors would leave gaps, so the sampling point is slightly off centre.
 constexpr float Centre = 0.513f;
 
 struct Region {
@@ -79,7 +79,7 @@ class QuadPainter {
   QuadPainter(Bitmap& target, const Bitmap& page, const Quad& quad, Region region)
       : _target(target), _page(page), _quad(quad), _region(region), _toUnit(quad.place.Inverted()) {}
 
-  // Nearly all that lies upright takes its texels one by one, or stretches a single one.
+  // Fast paths: most axis-aligned quads copy texels one to one or stretch a single texel.
   void Paint() const {
     const Axis x =
         AxisFrom(_quad.place.origin.x, _quad.place.xAxis.x, _quad.source.min.x, _quad.source.max.x);
@@ -178,7 +178,7 @@ void SoftScreen::Show(const DrawList& frame, const Atlas& atlas) {
   if (std::exchange(_generation, atlas.Generation()) != atlas.Generation()) {
     _changed = all;
   } else {
-    // Two frames mostly begin and end alike; what lies between has changed.
+    // Consecutive frames mostly share a prefix and a suffix of quads; only those between have changed.
     const auto begin = std::ranges::mismatch(quads, _shown);
     auto end = quads.end();
     auto shownEnd = _shown.end();

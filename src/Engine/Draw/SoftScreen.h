@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Draws without a graphics chip: for desktops that have none, for tests and for pictures in files. Of each
-// frame only the region that differs from the last one is drawn.
+// A software renderer: for desktops without a GPU, for tests and for screenshots. It redraws only the region
+// that differs from the previous frame.
 class SoftScreen : public IScreen {
  public:
   SoftScreen(int width, int height) : _pixels(width, height, 0xFF000000) {}
@@ -14,7 +14,7 @@ class SoftScreen : public IScreen {
 
   const Bitmap& Pixels() const { return _pixels; }
 
-  // What the last Show has changed, in whole pixels.
+  // The region that the last Show redrew, in whole pixels.
   const Rect& Changed() const { return _changed; }
 
  private:

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Seconds that pass, and coroutines that wait for them.
+// A clock in seconds that coroutines can wait on.
 class Clock {
  public:
   explicit Clock(double now = 0) : _now(now) {}

@@ -118,7 +118,7 @@ void Loop::RunFrame(double seconds) {
 }
 
 void Loop::DestroyRetired() {
-  // What goes may retire more.
+  // A destructor may retire further objects.
   while (!_retired.empty()) std::exchange(_retired, {}).clear();
 }
 
@@ -164,7 +164,7 @@ void Loop::Run(Phase phase) {
 }
 
 void Loop::ResumeWatchers() {
-  // Tested one by one, since what one does may decide the next.
+  // Tested one at a time, because a resumed coroutine may change the next condition.
   WaitList tested;
   while (Waiter* first = _watchers.First()) {
     auto& watcher = static_cast<Watcher&>(*first);

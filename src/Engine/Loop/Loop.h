@@ -15,10 +15,9 @@ namespace Engine {
 
 enum class Phase { EarlyUpdate, Update, LateUpdate, EndOfFrame };
 
-// One frame after another. In each: early update (input, network), update (whoever waits for time, a
-// condition or the next frame, then scene objects), late update (layout, drawing), and the end of the frame,
-// when what has been retired is destroyed. It owns no window: whoever has one calls RunFrame, and tests call
-// Advance.
+// The frame loop. Each frame runs early update (input, network), update (coroutines that wait for a time, a
+// condition or the next frame, then scene objects), late update (layout, drawing) and the end of the frame
+// (retired objects are destroyed). It owns no window: a window calls RunFrame, tests call Advance.
 class Loop {
  public:
   static constexpr double FrameTime = 1.0 / 60;
@@ -26,19 +25,19 @@ class Loop {
   explicit Loop(double wallTime = 0);
   ~Loop();
 
-  // Plays one frame of the given length in real seconds. After a hitch, or a night in a pocket, the game goes
-  // on where it was: its own time moves by a tenth of a second at most.
+  // Runs one frame of the given length in real seconds. Game time advances by at most 0.1 s, so the game
+  // doesn't jump after a hitch or a suspension.
   void RunFrame(double seconds);
 
-  // Plays as many frames of a sixtieth of a second as fit, and the rest as a shorter one.
+  // Runs frames of 1/60 s, and a shorter one for the remainder.
   void Advance(double seconds);
 
   Clock& GameTime() { return _gameTime; }  // scaled, and stands still while the game is paused
   Clock& RealTime() { return _realTime; }  // since the start of the application
   Clock& WallTime() { return _wallTime; }  // seconds since 1970 in UTC; may jump
 
-  // Without a source, wall time moves with real time. The device's clock goes on while the device sleeps, and
-  // its owner may set it at any time.
+  // Without a source, wall time advances with real time. The device's clock also runs while the device
+  // sleeps, and the user can change it.
   void SetWallTimeSource(std::function<double()> source) { _wallTimeSource = std::move(source); }
   static double DeviceTime();
 
@@ -68,14 +67,13 @@ class Loop {
   // How Wake reaches whoever sleeps between frames. It is called on the waking thread.
   void SetWakeHandler(std::function<void()> handler);
 
-  // Raised in every frame while the phase runs, before whoever waits for its end.
+  // Raised in every frame during the phase, before the coroutines that wait for its end resume.
   Signal<>& During(Phase phase) { return Of(phase).during; }
 
-  // co_await loop.NextFrame(): goes on in the update phase of the next frame.
+  // co_await loop.NextFrame(): resumes in the update phase of the next frame.
   auto NextFrame() { return _nextFrame.Wait(); }
 
-  // co_await loop.EndOf(Phase::Update): goes on when everything else in that phase is done, in this frame if
-  // the phase is still to end.
+  // co_await loop.EndOf(Phase::Update): resumes when that phase next ends, possibly in this frame.
   auto EndOf(Phase phase) { return Of(phase).atEnd.Wait(); }
 
   // The phase that has ended last; none before the first frame.
@@ -97,12 +95,12 @@ class Loop {
     return Awaiter(*this, std::move(condition));
   }
 
-  // Runs the function on a worker thread and goes on with its result in the update phase. It must own all
-  // that it touches: when the waiting task is destroyed meanwhile, the function still runs to its end.
+  // Runs the function on a worker thread and resumes with its result in the update phase. The function must
+  // own its data: it runs to its end even when the waiting task is destroyed.
   template <class Function>
   Task<std::invoke_result_t<Function>> OnWorker(Function function);
 
-  // Keeps something alive until this frame is over: nobody dies in the middle of their own call.
+  // Keeps an object alive until the frame ends, so that it is not destroyed inside one of its own calls.
   void Retire(std::shared_ptr<void> retired) { _retired.push_back(std::move(retired)); }
   void DestroyRetired();
 

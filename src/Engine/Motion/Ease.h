@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// How far a movement has come (0 to 1, some overshoot) when the given part of its time is over.
+// An easing function: maps elapsed time (0 to 1) to progress (0 to 1, some overshoot).
 using Ease = std::function<float(float)>;
 
 namespace Eases {
@@ -28,7 +28,7 @@ float OutBounce(float time);
 struct Key {
   float time, value;
 };
-// Straight lines between authored points.
+// Interpolates linearly between the keys.
 Ease Curve(std::vector<Key> keys);
 }  // namespace Eases
 

@@ -15,7 +15,7 @@ Task<> AnimateWhile(Condition isWanted, Loop& loop, float seconds, Ease ease,
   const double start = loop.GameTime().Now();
   while (isWanted()) {
     const double part = seconds > 0 ? (loop.GameTime().Now() - start) / seconds : 1;
-    // A little mercy for rounding, or a movement of a whole number of frames would need one more.
+    // A tolerance for rounding, or an animation of a whole number of frames would take one more.
     const bool isOver = part > 1 - 1e-6;
     apply(isOver ? ease(1) : ease(static_cast<float>(part)));
     if (isOver) co_return;
@@ -40,7 +40,7 @@ Task<> Pause(SceneObject& object, float seconds) {
 
 namespace {
 
-// From what an object has now to something else.
+// Animates a property from its current value to the target.
 template <class Value, class Set>
 Task<> Change(SceneObject& object, Value from, Value to, float seconds, Ease ease, Set set) {
   return Animate(object, seconds, std::move(ease),

@@ -7,14 +7,14 @@
 
 namespace Engine {
 
-// Movements are tasks: await one after another for a sequence, AllOf for several at once, a loop for a loop.
-// Start them in the object's Work() to let them end with it. Awaited from elsewhere, a movement ends early,
-// and quietly, when its object is destroyed. All run on game time.
+// Animations are tasks on game time: await them in turn for a sequence, or use AllOf to run several at once.
+// Start them in the object's Work() so that they end with it. When awaited elsewhere, an animation ends
+// early, without an error, if its object is destroyed.
 
 // Calls apply with 0 to 1 once a frame; with 1 at the end.
 Task<> Animate(SceneObject& object, float seconds, Ease ease, std::function<void(float)> apply);
 
-// For what is no object on the screen, like a volume.
+// For values that belong to no scene object, such as a volume.
 Task<> Animate(Loop& loop, float seconds, Ease ease, std::function<void(float)> apply);
 
 // Waits on game time.
@@ -27,10 +27,10 @@ Task<> ResizeTo(SceneObject& object, Vec2 size, float seconds, Ease ease = Eases
 Task<> ScaleTo(SceneObject& object, float scale, float seconds, Ease ease = Eases::OutQuad);
 Task<> TurnTo(SceneObject& object, float degrees, float seconds, Ease ease = Eases::OutQuad);
 
-// Grows by a part of its size and swings back.
+// Scales up by the given fraction and oscillates back.
 Task<> Punch(SceneObject& object, float part, float seconds, int swings = 2);
 
-// Swings about its place by so many degrees, ever less.
+// Rotates back and forth by up to `degrees`, with decreasing amplitude.
 Task<> Shake(SceneObject& object, float degrees, float seconds, int swings = 5);
 
 // One movement at a time: starting a new one ends the one before. A movement may start its own successor.

@@ -10,7 +10,7 @@ class Painter;
 class Scene;
 class SceneObject;
 
-// What an object does or shows. It lives and dies with its object; its destructor is its last step.
+// A behaviour or graphic of a scene object, destroyed with it.
 class Component {
  public:
   virtual ~Component() = default;
@@ -28,15 +28,15 @@ class Component {
   friend class SceneObject;
 
   virtual void Awake() {}      // once, when the object, its components and its children are complete
-  virtual void OnEnable() {}   // the object is now active, and so are all above it
-  virtual void OnDisable() {}  // no longer; also before it is destroyed
+  virtual void OnEnable() {}   // the object and all its ancestors are now active
+  virtual void OnDisable() {}  // also called before the object is destroyed
   virtual void Update() {}     // every frame while enabled; once a second when the loop is idle
   virtual void Draw(Painter& painter) {}
 
-  // What the content would like to be, at the width that the object has now.
+  // The size that the content needs at the object's current width.
   virtual std::optional<Vec2> PreferredSize() { return {}; }
 
-  // Places the children; called when something has changed, those of the children first.
+  // Lays out the children. Called after a change, for children before their parent.
   virtual void Arrange() {}
 
   SceneObject* _object = nullptr;

@@ -11,7 +11,7 @@ TouchArea* AreaOf(const std::weak_ptr<SceneObject>& object) {
   return alive ? alive->Find<TouchArea>() : nullptr;
 }
 
-// The topmost first: children lie over their parent, younger siblings over elder ones.
+// The topmost first: children are above their parent, later siblings above earlier ones.
 void CollectAreas(const SceneObject& object, Vec2 position, std::vector<TouchArea*>& areas) {
   if (!object.IsActiveInTree() || !object.GetGroup().catchesTouches) return;
   const Vec2 local = object.ToCanvas().Inverted().Apply(position);

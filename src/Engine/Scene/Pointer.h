@@ -8,22 +8,21 @@
 
 namespace Engine {
 
-// The one finger, in canvas units.
+// The state of the single touch, in canvas units.
 struct Touch {
   Vec2 position, start;
   Vec2 moved;           // since the last event
   bool isLost = false;  // it ended without the finger being lifted
 };
 
-// Makes an object's rectangle react to the finger. Whatever lies above it in the drawing order and reacts
-// comes first.
+// Makes an object's rectangle receive touches. Of overlapping areas the topmost receives them.
 class TouchArea : public Component {
  public:
   Signal<const Touch&> Pressed;
   Signal<const Touch&> Released;  // always follows Pressed, also when the touch is lost or becomes a drag
   Signal<const Touch&> Clicked;   // pressed and released on the area without a drag in between
 
-  // A drag goes to the nearest area that takes its direction, from the touched one upwards.
+  // A drag goes to the touched area or its nearest ancestor that accepts the drag's direction.
   enum class Drags { None, Horizontal, Vertical, All };
   Drags takesDrags = Drags::None;
   Signal<const Touch&> DragStarted;
@@ -33,11 +32,11 @@ class TouchArea : public Component {
   // How far the sensitive area reaches beyond the rectangle.
   float reach = 0;
 
-  // Neither it nor anything above it is switched off.
+  // False when the object or an ancestor is not interactable.
   bool IsInteractable() const;
 };
 
-// Follows the finger and finds what it touches.
+// Tracks the touch and dispatches it to touch areas.
 class Pointer {
  public:
   explicit Pointer(Scene& scene) : _scene(scene) {}
@@ -45,11 +44,10 @@ class Pointer {
   void Press(Vec2 position);
   void Move(Vec2 position);
   void Release() { End(true); }
-  void Lose() {
-    End(false);
-  }  // a call comes in, the window loses the focus: everything ends as if lifted, no click
+  // Ends the touch without a click, e.g. when the window loses the focus.
+  void Lose() { End(false); }
 
-  // While any of these lives, nothing can be pressed, and a drag that runs ends.
+  // While any block exists, presses are ignored. Creating one ends a running drag.
   class [[nodiscard]] Block {
    public:
     Block() = default;

@@ -34,7 +34,7 @@ void Scene::SetSize(Vec2 size, const Rect& safeArea) {
 }
 
 void Scene::LayOut() {
-  // A group may change what lies around it, so look again, but never for ever.
+  // A layout group can change its ancestors' layout, so repeat, up to a limit.
   for (int pass = 0; pass < 3 && std::exchange(_needsLayout, false); ++pass) _root->LayOutNow();
   _needsLayout = false;
 }

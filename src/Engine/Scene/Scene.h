@@ -7,8 +7,7 @@
 
 namespace Engine {
 
-// Everything on screen. It updates and lays itself out in the loop's phases, and is drawn by whoever owns a
-// screen.
+// The tree of objects on screen. It updates and lays itself out in the loop's phases; the window draws it.
 class Scene {
  public:
   Scene(Loop& loop, DrawResources& resources, Vec2 size);
@@ -19,7 +18,7 @@ class Scene {
   DrawResources& Resources() { return _resources; }
   Engine::Pointer& Pointer() { return _pointer; }
 
-  // An object that is in the scene but not in the tree: complete it, then hand it to AddChild.
+  // A detached object: set it up, then pass it to AddChild.
   std::unique_ptr<SceneObject> MakeObject(std::string name) {
     return std::make_unique<SceneObject>(*this, std::move(name));
   }
@@ -39,7 +38,7 @@ class Scene {
   bool HasChanged() const { return _hasChanged; }
   void MarkChanged() { _hasChanged = _needsLayout = true; }
 
-  // Sets a part of what is shown. False when it already was so, and nothing has to be drawn for it.
+  // Assigns a visible property and marks the scene as changed. Returns false when it already had that value.
   template <class Value>
   bool Change(Value& part, std::type_identity_t<Value> value) {
     if (part == value) return false;

@@ -115,7 +115,8 @@ void SceneObject::RefreshEnabled() {
   _isEnabled = isEnabled;
   for (std::size_t i = 0; i < _components.size(); ++i) {
     isEnabled ? _components[i]->OnEnable() : _components[i]->OnDisable();
-    if (_isEnabled != isEnabled) return;  // it has changed its own mind, and all has been told
+    if (_isEnabled != isEnabled)
+      return;  // a callback changed the state again, and that call has notified everyone
   }
   for (std::size_t i = 0; i < _children.size(); ++i) _children[i]->RefreshEnabled();
 }

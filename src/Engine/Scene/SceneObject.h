@@ -12,8 +12,9 @@
 
 namespace Engine {
 
-// Where an object lies in its parent. The anchors are a part of the parent's rectangle (0 to 1); the object's
-// size is that part's size plus `size`, and its pivot lies `position` away from the same point of that part.
+// An object's rectangle within its parent. The anchors select a part of the parent's rectangle (0 to 1); the
+// object's size is that part's size plus `size`, and its pivot is offset by `position` from the same point of
+// that part.
 struct Placement {
   Vec2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};
   Vec2 pivot{0.5f, 0.5f};
@@ -24,7 +25,7 @@ struct Placement {
   friend bool operator==(const Placement&, const Placement&) = default;
 };
 
-// How a whole subtree looks and answers to touches.
+// Alpha and touch settings that apply to a whole subtree.
 struct Group {
   float alpha = 1;
   bool isInteractable = true;
@@ -33,7 +34,7 @@ struct Group {
   friend bool operator==(const Group&, const Group&) = default;
 };
 
-// A rectangle in the tree of things on screen, drawn after its parent and its elder siblings.
+// A node of the scene tree: a rectangle with components, drawn after its parent and its earlier siblings.
 class SceneObject {
  public:
   SceneObject(Scene& scene, std::string name);
@@ -55,16 +56,16 @@ class SceneObject {
   void SetParent(SceneObject& parent, Keep keep = Keep::Placement);
 
   std::size_t SiblingIndex() const;
-  void SetSiblingIndex(std::size_t index);  // beyond the last: last, so on top
+  void SetSiblingIndex(std::size_t index);  // an index past the end means last, so on top
 
   void SetActive(bool isActive);
   bool IsActive() const { return _isActive; }
   bool IsActiveInTree() const { return _isEnabled; }
 
-  // It is gone from the screen at once, and destroyed with all below it when the frame is over.
+  // Hides the object at once and destroys it, with its descendants, when the frame ends.
   void Destroy();
 
-  // For those who may outlive the object: expired once it is destroyed.
+  // A weak reference that expires when the object is destroyed.
   std::weak_ptr<SceneObject> Weak() { return _self; }
 
   // --- Components ---
@@ -102,10 +103,10 @@ class SceneObject {
     return nullptr;
   }
 
-  // The nearest object below with this name, or none.
+  // The nearest descendant with this name, or null.
   SceneObject* FindBelow(std::string_view name) const;
 
-  // The component of the object below with this name. A view binds its parts with it once, when it wakes.
+  // The component of the descendant with this name; throws if there is none. Views call it once, in Awake.
   template <class T>
   T& Get(std::string_view name) const {
     if (const SceneObject* object = FindBelow(name)) {
@@ -116,7 +117,7 @@ class SceneObject {
   }
   SceneObject& Get(std::string_view name) const;
 
-  // Work that ends with the object: its animations above all.
+  // Tasks that end with the object, mainly its animations.
   TaskScope& Work() { return _work; }
 
   // --- The rectangle ---
@@ -141,14 +142,14 @@ class SceneObject {
   void SetGroup(const Group& group);
   void SetAlpha(float alpha);
 
-  // Moves everything below, whatever its placement says: the face of a slab carries its label.
+  // Offsets all children in addition to their placement, e.g. the label of a pressed button.
   void SetContentShift(Vec2 shift);
 
-  // Nothing below is drawn or touched outside the rectangle.
+  // Clips the drawing and the touches of all descendants to the rectangle.
   void SetClips(bool clips);
   bool Clips() const { return _clips; }
 
-  // Layout groups and fitting texts in this subtree take their places now instead of at the end of the frame.
+  // Lays out this subtree now instead of at the end of the frame.
   void LayOutNow();
 
   Vec2 PreferredSize() const;  // of the component that has one, else the size itself

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float Silence = -80;  // decibels
 
-// Adds samples to what is there. A change of volume is spread over the whole of it, or it would click.
+// Mixes the samples into the output. A volume change is ramped over the buffer to avoid a click.
 void Add(std::span<const std::int16_t> samples, std::span<float> out, float from, float to) {
   const float step = (to - from) / static_cast<float>(out.size());
   for (std::size_t i = 0; i < samples.size(); ++i) {
@@ -51,7 +51,7 @@ void Mixer::Fill(std::span<float> out) {
   if (_isPaused) return;
   const auto [music, effects] = Volumes{_musicVolume * _groups[0], _groups[1]};
   const auto [musicBefore, effectsBefore] = std::exchange(_heard, {music, effects});
-  // Music that nobody hears stands still, which saves the work of decoding it.
+  // Muted music is paused, which saves decoding it.
   if (_music && (music > 0 || musicBefore > 0)) {
     _musicSamples.resize(out.size());
     _music(_musicSamples);

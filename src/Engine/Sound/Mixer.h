@@ -10,8 +10,7 @@ namespace Engine {
 
 enum class SoundGroup { Music, Effects };
 
-// Adds up everything that sounds. The device asks for it from a thread of its own; all else is called by the
-// main thread.
+// Mixes music and effects. Fill is called on the audio thread, everything else on the main thread.
 class Mixer {
  public:
   void Play(std::shared_ptr<const Samples> sound, float volume);
@@ -20,7 +19,7 @@ class Mixer {
   void SetDecibels(SoundGroup group, float decibels);
   void SetPaused(bool isPaused);
 
-  // What is heard next: left and right in turn, from -1 to 1.
+  // Writes the next interleaved stereo samples, from -1 to 1.
   void Fill(std::span<float> out);
 
  private:

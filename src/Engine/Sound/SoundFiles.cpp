@@ -33,7 +33,7 @@ SampleStream OpenLoop(const std::string& path) {
     return {};
   }
   return [file](std::span<std::int16_t> samples) {
-    // A file that brings nothing from its beginning never will.
+    // Stops after a second rewind without samples: the file is empty or broken.
     for (int beginnings = 0; !samples.empty() && beginnings < 2;) {
       int section = 0;
       const long bytes =

@@ -8,19 +8,17 @@
 
 namespace Engine {
 
-// All our sounds are kept in the form in which they are played: stereo, left and right in turn, 48 000 of
-// each a second.
+// All sounds are stored in the playback format: interleaved stereo at 48 kHz.
 inline constexpr int SampleRate = 48000;
 using Samples = std::vector<std::int16_t>;
 
 // Empty when there is no such WAV.
 Samples ReadWav(const std::string& path);
 
-// Fills what it is given with what comes next.
+// Fills the buffer with the next samples.
 using SampleStream = std::function<void(std::span<std::int16_t>)>;
 
-// An Ogg Vorbis file that is read while it plays, and again from its beginning when it ends. An empty
-// function when there is no such file.
+// Streams an Ogg Vorbis file in an endless loop. Returns an empty function when there is no such file.
 SampleStream OpenLoop(const std::string& path);
 
 }  // namespace Engine

@@ -8,12 +8,12 @@ namespace Engine {
 
 namespace {
 
-// Plays what the mixer brings.
+// The SDL audio device, fed by the mixer.
 class Device {
  public:
   explicit Device(std::shared_ptr<Mixer> mixer) : _mixer(std::move(mixer)) {
     SDL_InitSubSystem(SDL_INIT_AUDIO);
-    // Opening one that is not there fills the terminal with the system's complaints.
+    // Opening a missing device would print system errors to the terminal.
     if (SDL_GetNumAudioDevices(0) <= 0) return;
     SDL_AudioSpec form{};
     form.freq = SampleRate;
@@ -47,7 +47,7 @@ class Device {
 Task<> Speaker::OpenDevice() {
   auto device = co_await _loop.OnWorker([mixer = _mixer] {
     auto opened = std::make_shared<Device>(mixer);
-    SDL_TLSCleanup();  // SDL remembers something of every thread, and would not know when this one ends
+    SDL_TLSCleanup();  // frees SDL's thread-local storage, which it can't do for threads it didn't start
     return opened;
   });
   if (device->IsOpen()) _device = std::move(device);

@@ -11,33 +11,33 @@
 
 namespace Engine {
 
-// All that can be heard, by address. Volumes go from 0 to 1.
+// Plays sounds by address. Volumes range from 0 to 1.
 class ISpeaker {
  public:
   virtual ~ISpeaker() = default;
 
-  // Once, over whatever else sounds.
+  // Plays the sound once, mixed with any others.
   virtual void Play(const std::string& address, float volume) = 0;
 
   // In seconds; 0 for an unknown sound.
   virtual double LengthOf(const std::string& address) = 0;
 
-  // One piece at a time, over and over.
+  // Loops the music, replacing the previous one.
   virtual void PlayMusic(const std::string& address) = 0;
   virtual bool IsMusicPlaying() const = 0;
   virtual void SetMusicVolume(float volume) = 0;
 
-  // Of everything in the group: 0 as it was recorded, -80 silence.
+  // The gain of a group: 0 is unchanged, -80 is silence.
   virtual void SetDecibels(SoundGroup group, float decibels) = 0;
 };
 
-// The device's own. Until it is opened, and where there is none, everything goes on as usual, in silence.
+// The device's audio output. Before Open, or without an audio device, all calls work but nothing is heard.
 class Speaker : public ISpeaker {
  public:
   Speaker(Loop& loop, const Catalog& catalog) : _loop(loop), _catalog(catalog) {}
 
-  // Costs the system some milliseconds and megabytes: on a worker, and better when the player already sees
-  // something.
+  // Opens the device on a worker thread. That costs milliseconds and megabytes, so call it after the first
+  // frame.
   void Open() { _work.Start(OpenDevice()); }
   bool IsOpening() const { return !_work.IsIdle(); }
   bool IsOpen() const { return _device != nullptr; }

@@ -13,8 +13,8 @@
 
 namespace Engine {
 
-// What an element of a template says of itself, with what its style adds. Each getter returns nothing when
-// the attribute is missing, and throws with the attribute's name when it can't be read.
+// The attributes of a template element, merged with those of its style. A getter returns its default when the
+// attribute is missing, and throws with the attribute's name when the value is malformed.
 class Attributes {
  public:
   void Set(std::string name, std::string value);
@@ -30,7 +30,7 @@ class Attributes {
   // One of the given words; empty when the attribute is missing.
   std::string_view Choice(std::string_view name, std::initializer_list<std::string_view> words) const;
 
-  // "12", or "12 24" for two numbers, parted by blanks.
+  // Numbers separated by spaces: "12" or "12 24".
   std::vector<float> Numbers(std::string_view name) const;
   std::optional<Vec2> Pair(std::string_view name) const;
 
@@ -38,7 +38,7 @@ class Attributes {
   std::optional<Color> OneColor(std::string_view name) const;
   std::optional<std::pair<Color, Color>> Gradient(std::string_view name) const;
 
-  // Any number of colours, parted by commas.
+  // Colours separated by commas.
   std::vector<Color> Colors(std::string_view name) const;
 
   // Throws for an attribute that was set, but that no getter has asked for: a misspelled or misplaced one.

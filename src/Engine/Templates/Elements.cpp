@@ -19,7 +19,7 @@ namespace Engine {
 
 namespace {
 
-// "top-left" and the like: where the object hangs in its parent, and by which point of its own.
+// Parses "top-left" and the like, which sets both the anchor and the pivot.
 Vec2 AnchorFrom(const Attributes& attributes, std::string_view name) {
   const std::string_view text = attributes.Choice(name, {"top-left", "top", "top-right", "left", "center",
                                                          "right", "bottom-left", "bottom", "bottom-right"});
@@ -66,7 +66,7 @@ void AddPlate(SceneObject& object, const Attributes& attributes) {
   object.Add<Plate>().SetLook(LookFrom(attributes));
 }
 
-// Without a face it is a place to touch and shows nothing of its own.
+// Without a face the button is only a touch area.
 template <class Kind>
 Kind& AddButton(const Templates& templates, SceneObject& object, const Attributes& attributes) {
   if (attributes.Has("face")) AddPlate(object, attributes);

@@ -12,10 +12,10 @@ class Templates;
 // Grid, Particles, CircleMask.
 void AddBuiltInElements(Templates& templates);
 
-// What every element may say: place, size, group, touches.
+// Applies the attributes that every element takes: place, size, group, touches.
 void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes);
 
-// The look that the attributes describe, over what is there.
+// Returns `look` with the attributes applied to it.
 Plate::Look LookFrom(const Attributes& attributes, Plate::Look look = {});
 
 }  // namespace Engine

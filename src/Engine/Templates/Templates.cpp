@@ -67,7 +67,7 @@ void Templates::ReadStyles() {
   }
 }
 
-// A "$name" anywhere in a value is replaced by what the styles call so.
+// Replaces every "$name" with the value that the styles define.
 std::string Templates::Resolved(std::string_view value) const {
   std::string resolved;
   for (std::size_t i = 0; i < value.size();) {
@@ -133,7 +133,7 @@ std::unique_ptr<SceneObject> Templates::BuildElement(const void* element, Scene&
 
   std::unique_ptr<SceneObject> object;
   if (kind == "Use") {
-    // Another template in this place; what is said here holds over what it says of its own root.
+    // Inserts another template; the attributes here override those of its root.
     object = Make(std::string(attributes.Text("template")), scene);
     if (attributes.Has("name")) object->Rename(std::string(attributes.Text("name")));
   } else {

@@ -29,12 +29,12 @@ class Templates {
     _elements[std::move(name)] = std::move(builder);
   }
 
-  // What an attribute does to whatever element has it.
+  // Registers an attribute that any element may have.
   void AddAttribute(std::string name, ElementBuilder builder) {
     _attributes[std::move(name)] = std::move(builder);
   }
 
-  // Adds to what an element already gets.
+  // Adds a further builder to an existing element.
   void ExtendElement(const std::string& name, ElementBuilder builder);
 
   // The component that view="LeagueScreen" adds to its object. One with a ReadTemplate(const Attributes&) is
@@ -50,14 +50,14 @@ class Templates {
   // Throws when there is no such template, or when it is not well-formed.
   void Check(const std::string& address) { Load(address); }
 
-  // Complete and awake in the parent when it returns. Throws when the template is unknown or at fault;
-  // nothing of it is in the parent then.
+  // Instantiates the template as a child of `parent` and wakes it. Throws when the template is unknown or
+  // invalid, and leaves the parent unchanged then.
   SceneObject& Create(const std::string& address, SceneObject& parent);
 
-  // Complete, but asleep until it is added to somebody.
+  // Instantiates the template. Its components don't wake until it is added to a parent.
   std::unique_ptr<SceneObject> Make(const std::string& address, Scene& scene);
 
-  // Any style's attributes, for views that change their looks while they live.
+  // A style's attributes, for views that change their look at run time.
   Attributes Style(std::string_view name) const;
 
  private:

@@ -77,7 +77,7 @@ std::vector<Letter> LettersOf(std::string_view text) {
   return letters;
 }
 
-// What there is for this weight, else for the next heavier one, else for the heaviest.
+// The entry for this weight, else for the next heavier one, else for the heaviest.
 template <class Value>
 const Value* NearestTo(int weight, const std::map<int, Value>& byWeight) {
   if (byWeight.empty()) return nullptr;

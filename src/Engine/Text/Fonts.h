@@ -29,11 +29,11 @@ class Fonts {
 
   void AddWeight(int weight, std::string path);
 
-  // Asked in this order, after the family itself, for letters that are missing there. Weights between two
-  // lists take the heavier one's.
+  // The fonts tried, in this order, for letters that the main family lacks. A weight without a list uses that
+  // of the next heavier weight.
   void SetFallbacks(int weight, std::vector<std::string> paths);
 
-  // Grows when texts may look different from now on.
+  // Incremented when the fonts change, which invalidates text layouts.
   std::uint32_t Version() const { return _version; }
 
   std::vector<ShapedGlyph> Shape(std::string_view text, int weight);

@@ -6,7 +6,7 @@ namespace Engine {
 
 namespace {
 
-// The first letter as a capital; a broken text gives its bytes.
+// Removes the first letter and returns it in upper case; invalid UTF-8 yields single bytes.
 utf8proc_int32_t TakeCapital(std::string_view& text) {
   utf8proc_int32_t letter;
   const auto length = utf8proc_iterate(reinterpret_cast<const utf8proc_uint8_t*>(text.data()),

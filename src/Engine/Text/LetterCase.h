@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Letter by letter, in every alphabet.
+// Compares Unicode code points, in any script.
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
 
 }  // namespace Engine

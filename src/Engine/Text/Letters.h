@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// A text letter by letter, whatever its alphabet, and back. Broken bytes are left out.
+// Convert between UTF-8 and code points. Invalid bytes are dropped.
 std::u32string ToLetters(std::string_view text);
 std::string FromLetters(std::u32string_view letters);
 

@@ -28,7 +28,7 @@ struct TextLayout {
   Vec2 size;  // of all lines, in canvas units
 };
 
-// At the given style, no wider than maxWidth where it can be helped; 0 for no limit.
+// Wraps the text at maxWidth where possible; 0 for no limit.
 TextLayout LayOutText(Fonts& fonts, std::string_view text, const TextStyle& style, float maxWidth = 0);
 
 // At the largest size between minSize and the style's own at which it fits the box, wrapped or on one line.

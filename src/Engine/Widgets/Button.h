@@ -6,8 +6,7 @@
 
 namespace Engine {
 
-// Something to press. Its plate, if it has one, gives way under the finger, and its children go with the
-// face.
+// A button. Its plate, if it has one, sinks while pressed, and the children move with the plate's face.
 class Button : public Component {
  public:
   Signal<> Clicked;
@@ -15,7 +14,7 @@ class Button : public Component {
   bool IsInteractable() const { return _isInteractable; }
   void SetInteractable(bool isInteractable);
 
-  // How the plate looks while the button can't be pressed. What lies on it is pale then.
+  // The plate's look while the button is disabled. The children are dimmed then.
   void SetDisabledLook(const Plate::Look& look) { _disabledLook = look; }
 
  protected:

@@ -4,13 +4,12 @@
 
 namespace Engine {
 
-// A plain colour over its whole rectangle, but for a round hole in the middle. It closes over one screen and
-// opens on the next.
+// A solid cover with a round hole in the middle, for transitions between screens.
 class CircleMask : public Component {
  public:
   void SetColor(Color color) { _color = color; }
 
-  // 0 leaves nothing of what lies below, 1 all of it.
+  // 0 closes the hole, 1 uncovers everything.
   void SetOpen(float part);
 
  private:

@@ -13,10 +13,10 @@ class CountLabel : public Label {
   int Value() const { return _value; }
   void SetValue(int value);
 
-  // From the number that it shows now.
+  // Counts from the current value.
   Task<> CountTo(int value, float seconds);
 
-  // How it writes its number; as plain digits unless told otherwise.
+  // Formats the number; plain digits by default.
   std::function<std::string(int)> write = [](int value) { return std::to_string(value); };
 
  private:

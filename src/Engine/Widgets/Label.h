@@ -26,7 +26,7 @@ class Label : public Component {
   void SetMinSize(float size);
   void SetWrapped(bool isWrapped);
 
-  // As it is drawn in the present rectangle.
+  // The layout for the current rectangle.
   const TextLayout& Layout();
 
  private:

@@ -50,8 +50,8 @@ class MaxSizeContentFitter : public Component {
   void Arrange() override;
 };
 
-// Moves its object with the height of the screen: where it lies on a tall one, where on the shortest, and in
-// between in between. So a screen is drawn for tall phones and closes up on others.
+// Interpolates its object's position between one for tall screens and one for the shortest, by the screen's
+// height.
 class ScreenHeightFollower : public Component {
  public:
   static constexpr float TallScreen = 2340, ShortestScreen = 1920;
@@ -65,7 +65,7 @@ class ScreenHeightFollower : public Component {
   Vec2 _onTall, _onShortest;
 };
 
-// Keeps its object within the part of the canvas that nothing covers.
+// Keeps its object within the scene's safe area.
 class SafeArea : public Component {
  private:
   void Awake() override;

@@ -9,7 +9,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float Air = 2.5f;  // by which it slows them down, per second
+constexpr float Air = 2.5f;  // air resistance, per second
 constexpr float Turn = 2 * std::numbers::pi_v<float>;
 
 }  // namespace
@@ -27,7 +27,7 @@ void Particles::Update() {
   GetScene().MarkChanged();
 }
 
-// Where each one is follows from the seed and the time alone, so nothing is kept of them.
+// Each position is computed from the seed and the time, so particles need no state.
 void Particles::Draw(Painter& painter) {
   if (!IsPlaying()) return;
   std::minstd_rand generator(_seed);

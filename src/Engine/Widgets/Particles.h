@@ -8,18 +8,17 @@
 
 namespace Engine {
 
-// A burst of small things from anywhere in the object's rectangle: confetti, sparks, stars. It ends by
-// itself.
+// A one-off burst of particles emitted from the object's rectangle: confetti, sparks, stars.
 class Particles : public Component {
  public:
   struct Look {
     int count = 40;
-    float seconds = 0;    // over which they start; 0 for all at once
+    float seconds = 0;    // emission time; 0 for all at once
     float life = 1.5f;    // seconds
     float speed = 900;    // units a second, for the fastest
     float direction = 0;  // degrees clockwise from the top
     float spread = 360;   // degrees
-    float gravity = 0;    // units a second, more every second
+    float gravity = 0;    // units per second squared
     float size = 32;      // of the largest
     float spin = 0;       // turns a second, for the fastest
     std::string picture;  // or small pennants when empty
@@ -27,7 +26,7 @@ class Particles : public Component {
   };
   void SetLook(Look look) { _look = std::move(look); }
 
-  // The same seed throws them in the same way.
+  // The same seed gives the same burst.
   void Play(std::uint32_t seed = 1);
   bool IsPlaying() const { return _age >= 0; }
 

@@ -42,7 +42,7 @@ void Plate::Draw(Painter& painter) {
     painter.Shadow(slab.Moved({0, _look.shadowDrop * height}), _look.radius, _look.shadowBlur * height,
                    _look.shadow);
   }
-  // A border covers the edge of what it surrounds, which would else shine through all around it.
+  // Inset under the border, or the face's edge would show around it.
   const float covered = _look.borderWidth / 2;
   if (_look.leftNotch >= 0 || _look.rightNotch >= 0) {
     const float height = slab.Size().y;

@@ -4,12 +4,12 @@
 
 namespace Engine {
 
-// A rounded or swallow-tailed piece of colour, flat or as a slab with a lip below its face. What lies
-// on a slab is centred on its face and goes down with it.
+// A rounded rectangle or pennant, flat or as a slab with a lip below its face. A slab's children are centred
+// on its face and move with it.
 class Plate : public Component {
  public:
   struct Look {
-    Color top{1, 1, 1, 1}, bottom{1, 1, 1, 1};  // of the face, mixed in between
+    Color top{1, 1, 1, 1}, bottom{1, 1, 1, 1};  // the face's vertical gradient
     float radius = 0;
     Color lip{0, 0, 0, 0};
     float lipHeight = 0;  // taken from the height of the face

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// How far something has come, from 0 to 1.
+// A bar that shows a value from 0 to 1.
 class ProgressBar : public Component {
  public:
   struct Look {

@@ -5,8 +5,8 @@
 namespace Engine {
 
 namespace {
-constexpr float Friction = 2.2f;    // by which a glide slows down, per second
-constexpr float Pull = 14;          // by which an end or a resting place draws it near, per second
+constexpr float Friction = 2.2f;    // deceleration of a glide, per second
+constexpr float Pull = 14;          // attraction to an end or a resting position, per second
 constexpr float SlowestGlide = 25;  // units a second
 }  // namespace
 
@@ -41,7 +41,7 @@ void Scroll::SetPosition(float position) {
 }
 
 void Scroll::Drag(float by) {
-  // Beyond an end it follows the finger ever less.
+  // Past an end, the content follows the finger with increasing resistance.
   const float beyond = _offset < 0 ? -_offset : _offset - _end;
   if (beyond > 0 && (by < 0) == (_offset < 0))
     by *= 0.55f * std::max(1 - beyond / Along(Object().Size()), 0.0f);
@@ -61,7 +61,7 @@ void Scroll::LetGo() {
   SetGliding(true);
 }
 
-// While it glides, a touch is meant to stop it and not for what happens to be under the finger.
+// During a glide, a touch only stops it and doesn't reach the content.
 void Scroll::SetGliding(bool isGliding) {
   if (_isGliding == isGliding) return;
   _isGliding = isGliding;
@@ -82,7 +82,7 @@ void Scroll::Update() {
 void Scroll::Glide(float seconds) {
   const float inside = std::clamp(_offset, 0.0f, _end);
   if (_rest || inside != _offset) {
-    // A spring that never swings.
+    // A critically damped spring.
     const float rest = _rest.value_or(inside);
     const float away = _offset - rest, change = (_speed + Pull * away) * seconds,
                 fade = std::exp(-Pull * seconds);
@@ -101,7 +101,7 @@ void Scroll::Glide(float seconds) {
 }
 
 void Scroll::ShiftContent() {
-  // By whole pixels, so that nothing in it changes its size by one on the way.
+  // Moved by whole pixels, so that rounding doesn't change the size of the content.
   const float scale = GetScene().PixelScale();
   const float shift = -std::round(_offset * scale) / scale;
   Object().SetContentShift(_direction == TouchArea::Drags::Vertical ? Vec2{0, shift} : Vec2{shift, 0});

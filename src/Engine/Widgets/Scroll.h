@@ -8,21 +8,20 @@
 
 namespace Engine {
 
-// A window on its first child, which may be longer. It follows the finger, glides on and comes back softly
-// from beyond an end. Positions go from 0, the beginning, to 1, the end.
+// A scroll view of its first child, with inertia and elastic ends. Positions range from 0 (start) to 1 (end).
 class Scroll : public Component {
  public:
   explicit Scroll(TouchArea::Drags direction = TouchArea::Drags::Vertical) : _direction(direction) {}
 
   float Position() const;
-  void SetPosition(float position);  // at once, whatever moved it before
+  void SetPosition(float position);  // jumps there and stops any glide
 
-  // Once in a frame, when all that moves it has done so.
+  // Raised at most once a frame, after the position has changed.
   Signal<float> Moved;
 
   Signal<> DragStarted, DragEnded;
 
-  // Where it comes to rest instead of the given position: at whole pages, for one.
+  // Maps the position where a glide would end to the one where it should, e.g. a whole page.
   std::function<float(float position)> restAt;
 
  private:

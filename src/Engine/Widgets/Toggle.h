@@ -7,7 +7,7 @@ namespace Engine {
 
 class ToggleGroup;
 
-// A button that is on or off. Of its children named "on" and "off" it shows the one that holds.
+// A button that is on or off. It shows its child "on" or its child "off" accordingly.
 class Toggle : public Button {
  public:
   Signal<bool> Changed;
@@ -29,7 +29,7 @@ class Toggle : public Button {
   Connection _click;
 };
 
-// Of all toggles below it, one at the most is on. What goes off is told before what goes on.
+// Keeps at most one of the toggles below it on. The toggle that goes off is notified first.
 class ToggleGroup : public Component {
  public:
   // Lets the player switch the chosen one off.

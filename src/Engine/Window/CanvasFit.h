@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// How a picture of so many pixels shows the canvas, which is at least 1080 x 1920 units. What a screen has
-// beyond that gives the canvas more room, at the sides or in its height.
+// Fits the canvas, at least 1080 x 1920 units, to a size in pixels. Other aspect ratios make the canvas wider
+// or taller.
 struct CanvasFit {
   CanvasFit(int width, int height) {
     const Vec2 pixels{static_cast<float>(width), static_cast<float>(height)};

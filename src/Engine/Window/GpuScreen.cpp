@@ -8,7 +8,7 @@ namespace Engine {
 
 namespace {
 
-// The atlas and the vertices hold colours multiplied by alpha.
+// The atlas and the vertices use premultiplied alpha.
 SDL_BlendMode PremultipliedBlend() {
   return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA,
                                     SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-// Draws with the graphics chip: one batch of triangles for every change of page or clip.
+// Renders on the GPU, with one batch of triangles per change of atlas page or clip rectangle.
 class GpuScreen : public IScreen {
  public:
   // Throws when the window gets no renderer.

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Hears what the device does with the application. What it waits for before a pause or the end is waited for,
-// but not for long.
+// Receives the application's focus and pause events. Before a pause or exit the returned task is awaited,
+// with a time limit.
 class ILifecycle {
  public:
   virtual ~ILifecycle() = default;

@@ -77,7 +77,7 @@ Window::Window(const std::string& title, int width, int height) {
   if (!usesGraphicsChip) SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
     throw std::runtime_error(std::string("There is no display: ") + SDL_GetError());
-  // Where there is none, SDL would play to nobody.
+  // Without a display, SDL silently falls back to its offscreen driver.
   if (std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") == 0 && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     throw std::runtime_error("There is no display.");
@@ -194,7 +194,7 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
   }
 }
 
-// Behind this lies the end of the process: at once on a desktop, and at any moment on a phone.
+// The process may end after this: at once on a desktop, at any moment on a phone.
 void Window::SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
   if (std::exchange(_isPaused, true)) return;
   _events.Start(lifecycle.OnPause(true));

@@ -5,7 +5,7 @@
 
 #include "Modules/Records/Codec.h"
 
-// What the ads module is told from outside.
+// The remote configuration of the ads module.
 namespace Velmora {
 
 enum class FloorType { NoFloor, Levels, Control, Dynamic, DynamicV3 };

@@ -29,12 +29,12 @@ Engine::Task<> ApplicationEventsInvoker::InvokeFocus(bool isFocus) {
 }
 
 Engine::Task<> ApplicationEventsInvoker::Invoke(Event event, bool value) {
-  // A listener may go inside its own call, so that call is only given up when the frame is over.
+  // A listener may be removed inside its own call, so that call is cancelled only when the frame ends.
   const auto untilGone = [this](Engine::Completion<> removed) -> Engine::Task<> {
     co_await removed.Wait();
     co_await _loop.EndOf(Engine::Phase::EndOfFrame);
   };
-  // Listeners come and go meanwhile: a copy is gone through.
+  // Iterates over a copy, because listeners may be added or removed meanwhile.
   for (const auto& [priority, entry] : std::multimap(_listeners)) {
     auto registration = entry.lock();
     if (!registration) continue;

@@ -9,7 +9,7 @@
 
 namespace Velmora {
 
-// Hears that the game is paused or resumed, and that it loses or gains the focus.
+// Receives the application's pause and focus changes.
 class IApplicationEventsListener {
  public:
   virtual ~IApplicationEventsListener() = default;
@@ -23,7 +23,8 @@ class IApplicationEventsListenerCollector {
  public:
   virtual ~IApplicationEventsListenerCollector() = default;
 
-  // The listener is called until the connection goes. What it then still waits for ends with the frame.
+  // The listener is called until the connection is destroyed. A call still running then is cancelled when the
+  // frame ends.
   [[nodiscard]] virtual Engine::Connection AddListener(IApplicationEventsListener& listener,
                                                        ListenerPriorityLevel priorityLevel) = 0;
 };

@@ -13,19 +13,19 @@
 
 namespace Velmora {
 
-// Names something to load. The kind says which back end knows it.
+// Identifies an asset. Its kind selects the back end that loads it.
 struct AssetReference {
   std::string kind, key;
   friend bool operator==(const AssetReference&, const AssetReference&) = default;
 };
 
-// By its address in the catalogue: nearly everything.
+// An asset of the catalogue; the usual kind.
 struct AddressAssetReference : AssetReference {
   static constexpr const char* Kind = "address";
   explicit AddressAssetReference(std::string address) : AssetReference{Kind, std::move(address)} {}
 };
 
-// What the application itself carries and never gives back.
+// A built-in asset that is never unloaded.
 struct ResourcesAssetReference : AssetReference {
   static constexpr const char* Kind = "resource";
   explicit ResourcesAssetReference(std::string path) : AssetReference{Kind, std::move(path)} {}
@@ -49,7 +49,7 @@ class LoadResult {
 
 enum class LoadSceneMode { Single, Additive };
 
-// Loads whatever a feature needs. A failure is a result, and has been logged.
+// Loads assets for features. Failures are logged and returned as results.
 class IAssetsLoaderService {
  public:
   virtual ~IAssetsLoaderService() = default;
@@ -66,12 +66,12 @@ class IAssetsLoaderService {
     co_return typed ? LoadResult<T>::Success(*typed) : LoadResult<T>::Failure();
   }
 
-  // A scene is a template that stands beside the others at the root, until its context is collected.
+  // A scene is a template instantiated at the root; it is destroyed when its context is collected.
   virtual Engine::Task<LoadResult<Engine::SceneObject>> LoadSceneAsync(AssetReference reference,
                                                                        LoadSceneMode mode,
                                                                        MemoryContext memoryContext) = 0;
 
-  // Ends when what is still to be fetched lies on the device.
+  // Ends when the asset has been downloaded.
   virtual Engine::Task<> DownloadAsync(AssetReference reference) = 0;
 
  protected:

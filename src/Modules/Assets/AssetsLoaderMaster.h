@@ -8,10 +8,10 @@
 
 namespace Velmora {
 
-// A back end, registered under the kind of reference that it knows.
+// A back end, registered under the kind of reference that it loads.
 class IAssetsLoaderServiceImpl : public IAssetsLoaderService {};
 
-// Hands each reference to the back end that knows it.
+// Dispatches each reference to its back end.
 class AssetsLoaderMaster : public IAssetsLoaderService {
  public:
   explicit AssetsLoaderMaster(Engine::Container& resolver) : _resolver(resolver) {}
@@ -29,7 +29,7 @@ class AssetsLoaderMaster : public IAssetsLoaderService {
   Engine::Container& _resolver;
 };
 
-// What the two back ends over the catalogue share: loading, and saying what went wrong.
+// The loading and error reporting shared by the two catalogue back ends.
 class CatalogLoaderService : public IAssetsLoaderServiceImpl {
  public:
   CatalogLoaderService(const Engine::Catalog& catalog, Engine::Templates& templates, Engine::Scene& scene,
@@ -63,7 +63,7 @@ class AddressAssetsLoaderService : public CatalogLoaderService {
   std::map<std::string, std::weak_ptr<Engine::Asset>> _resources;
 };
 
-// What is loaded once stays.
+// Never unloads an asset.
 class ResourcesAssetsLoaderService : public CatalogLoaderService {
  public:
   using CatalogLoaderService::CatalogLoaderService;

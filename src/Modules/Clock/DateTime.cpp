@@ -11,7 +11,7 @@ namespace {
 
 using namespace std::chrono;
 
-// How far the device's clocks are ahead of UTC at that moment.
+// The device's UTC offset at that moment.
 seconds LocalOffset(sys_time<Ticks> time) {
   const std::time_t moment = floor<seconds>(time).time_since_epoch().count();
   std::tm local{};

@@ -11,12 +11,12 @@ namespace Velmora {
 
 using Ticks = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 
-// A date and time of day as a calendar and a clock on the wall show them. Its kind says where that clock
-// hangs; comparing and counting ignore it, as the wall does.
+// A calendar date and time of day. Its kind gives the time zone (local, UTC or unspecified), which
+// comparisons and arithmetic ignore.
 struct DateTime {
   enum class Kind { Unspecified, Utc, Local };
 
-  // The device's own time.
+  // Converts to the device's time zone.
   static DateTime FromUtc(std::chrono::sys_time<Ticks> time);
 
   // The same day at midnight.
@@ -34,17 +34,16 @@ struct DateTime {
   Kind kind = Kind::Unspecified;
 };
 
-// In a format each run of y, M, d, H, m, s or f (a fraction of a second) is a number of that many digits, and
-// everything else stands for itself: "dd.MM.yyyy HH:mm".
+// In a format, each run of y, M, d, H, m, s or f (fraction of a second) is a number with that many digits;
+// other characters are literal: "dd.MM.yyyy HH:mm".
 std::string ToText(const DateTime& date, std::string_view format);
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view format);
 
-// "2025-06-01T09:30:00.5+02:00": a local date carries its distance from UTC, a UTC date a Z, any other
-// nothing.
+// ISO 8601: "2025-06-01T09:30:00.5+02:00". A local date has its UTC offset, a UTC date a Z, any other no
+// suffix.
 std::string ToRoundTripText(const DateTime& date);
 
-// Nothing when it is not such a text. A local date written in another time zone becomes the same moment in
-// this one.
+// Returns nothing for malformed text. A date with another UTC offset is converted to the device's time zone.
 std::optional<DateTime> FromRoundTripText(std::string_view text);
 
 }  // namespace Velmora

@@ -25,10 +25,10 @@ DateTime ToDailyTime(std::string_view text);  // DateTimeWrapper::NowDaily() whe
 
 std::string ToAnalyticsString(const DateTime& date, bool useClock);  // "2025/06/01 09:30:00"
 
-// The day's place in a leap year, from 0: 1 March is 60 in every year.
+// The zero-based day of the year, as in a leap year: 1 March is always 60.
 int ToDailyIndex(const DateTime& date);
 
-// How many months lie between them, whatever the day and the order.
+// The absolute difference in calendar months.
 int MonthDifference(const DateTime& startDate, const DateTime& endDate);
 
 std::vector<DateTime> AllDatesInMonth(const DateTime& date);

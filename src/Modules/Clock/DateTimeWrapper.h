@@ -7,14 +7,14 @@
 
 namespace Velmora {
 
-// The clock that every day, schedule and reward of the game goes by: the server's time while one is known,
-// else the device's, both as the player's wall clock shows them.
+// The clock for all days, schedules and rewards: the server's time when it is known, otherwise the device's,
+// both in the device's time zone.
 class DateTimeWrapper {
  public:
   static DateTime Now();
   static DateTime Today();
 
-  // The same within the days for which there are daily challenges.
+  // Now, clamped to the range of the daily challenges.
   static DateTime NowDaily() { return ClampDaily(Now()); }
   static DateTime TodayDaily() { return ClampDaily(Today()); }
 
@@ -23,16 +23,16 @@ class DateTimeWrapper {
   // The daily content says how far it reaches; until then the range is its first day.
   static void SetLatestAvailableDailyDate(const DateTime& date) { _latestDailyDate = date; }
 
-  // A time on one of the days stays as it is; any other becomes the start of the first or the last day.
+  // A time outside the range of the daily challenges becomes the start of its first or last day.
   static DateTime ClampDaily(const DateTime& value);
   static bool IsInDailyRange(const DateTime& value);
   static bool IsLessThanDailyRange(const DateTime& value);
   static bool IsMoreThanDailyRange(const DateTime& value);
 
-  // Whole seconds since then; negative for a time to come.
+  // Whole seconds since that time; negative for a future time.
   static int GetSecondsFrom(const DateTime& time);
 
-  // What the clock goes by until the handle goes.
+  // Sets a time source for as long as the handle is kept.
   static Disposable SetDeviceClock(Engine::Clock& clock) { return _deviceClock.Attach(clock); }
   static Disposable SetServerTime(IServerTime& serverTime) { return _serverTime.Attach(serverTime); }
 

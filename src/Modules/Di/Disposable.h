@@ -5,7 +5,7 @@
 
 namespace Velmora {
 
-// Runs its action when it goes.
+// Runs its action when it is destroyed.
 class [[nodiscard]] Disposable {
  public:
   Disposable() = default;

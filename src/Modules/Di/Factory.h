@@ -6,8 +6,8 @@
 
 namespace Velmora {
 
-// Makes objects through the container, so that nobody else needs to know it: states, screens' controllers,
-// whatever lives per use. A class that is not abstract needs no registration.
+// Creates per-use objects such as states and controllers through the container, so that callers don't depend
+// on it. A concrete class needs no registration.
 class IFactory {
  public:
   virtual ~IFactory() = default;

@@ -12,7 +12,7 @@ class IInstanceContainer {
 
   virtual TObj* Instance() const = 0;
 
-  // The slot is emptied when the handle goes, unless another object has taken it by then.
+  // Destroying the handle empties the slot, unless another object has taken it since.
   virtual Disposable Attach(TObj& obj) = 0;
 };
 

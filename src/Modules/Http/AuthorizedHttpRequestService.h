@@ -17,19 +17,19 @@ struct HttpResponse {
   std::string errorMessage = {};
 };
 
-// Asks the game's own backend, as the player who is logged in there.
+// Sends requests to the game's backend as the logged-in player.
 class IAuthorizedHttpRequestService {
  public:
   virtual ~IAuthorizedHttpRequestService() = default;
 
-  // Sends a record and brings the one that comes back: Request<Answer>("api/localization", question, 120).
+  // Sends a record and returns the reply: Request<Answer>("api/localization", question, 120).
   template <class T>
   Engine::Task<HttpResponse<T>> Request(std::string route, const auto& content, int timeoutSeconds = 5) {
     return Read<T>(Post(std::move(route), ToJson(content), timeoutSeconds));
   }
 
  private:
-  // Adds what the backend knows the player by; answers with the record alone.
+  // Adds the player's credentials and returns the reply's payload.
   virtual Engine::Task<HttpResponse<std::string>> Post(std::string route, std::string content,
                                                        int timeoutSeconds) = 0;
 

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int MaxRecordsPerSegment = 256;
 
-// As they lie in the index, one after another.
+// The on-disk layout of an index entry.
 #pragma pack(push, 1)
 struct IndexRecord {
   std::uint64_t key0, key1;  // not a CacheKey128, whose constructor needs an aligned address

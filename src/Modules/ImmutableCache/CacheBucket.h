@@ -20,7 +20,7 @@ struct CacheKey128 {
 
 using CacheData = std::shared_ptr<const std::string>;
 
-// Where an entry's bytes lie.
+// The location of an entry's bytes.
 struct CachePlace {
   std::int32_t segmentId = 0;
   std::int64_t offset = 0;
@@ -33,14 +33,14 @@ struct CacheRequest {
   std::int64_t timestamp = 0;  // milliseconds since 1970 in UTC
 };
 
-// One folder of the cache: data files of up to 256 entries, an index of fixed records that only grows, and
-// the keys of damaged entries. One worker at a time.
+// One folder of the cache: data files of up to 256 entries, an append-only index of fixed-size records, and
+// the keys of damaged entries. Not thread-safe.
 class CacheBucket {
  public:
   CacheBucket(std::filesystem::path folder, std::int16_t version)
       : _folder(std::move(folder)), _version(version) {}
 
-  // Finds the sound entries of this version that are not older, and removes all others.
+  // Returns the valid entries of this version written at or after validFrom, and removes all others.
   std::map<CacheKey128, CachePlace> Recover(std::int64_t validFrom);
 
   void Write(const std::vector<CacheRequest>& requests);

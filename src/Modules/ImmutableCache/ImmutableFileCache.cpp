@@ -34,7 +34,7 @@ Engine::Task<CacheData> ImmutableFileCache::Get(CacheKey128 key) {
   const auto isUnread = [&](const auto& entry) { return entry.first == key && !entry.second.data; };
   if (data) {
     _index[key].data = data;
-  } else if (std::erase_if(_index, isUnread) > 0) {  // and nobody has set it anew meanwhile
+  } else if (std::erase_if(_index, isUnread) > 0) {  // unless it was set again meanwhile
     _logger.Warning("{0} Data file truncated for key {1}, segment {2}. Invalidating.", LogTag, key.ToString(),
                     place.segmentId);
     bucket->waiting.push_back({.key = key});

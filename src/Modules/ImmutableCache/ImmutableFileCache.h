@@ -24,16 +24,15 @@ class CacheKeyAlreadyExistsException : public std::runtime_error {
   const CacheKey128 key;
 };
 
-// Bytes that never change under their key, kept from run to run. They are on the disk within about a second.
+// A persistent cache whose values never change under their key. Writes reach the disk within about a second.
 class ImmutableFileCache {
  public:
   ImmutableFileCache(Engine::Loop& loop, IGlobalLogger& logger) : _loop(loop), _logger(logger) {}
 
-  // Call it once, before the others. What was set for another version, or before that second since 1970, is
-  // gone.
+  // Call it once, first. Drops entries of another version and those written before the given Unix time.
   void Initialize(std::filesystem::path cacheDirectory, std::int16_t version, double validFrom);
 
-  // None where nothing sound is kept.
+  // Null when there is no valid entry.
   Engine::Task<CacheData> Get(CacheKey128 key);
 
   // Throws CacheKeyAlreadyExistsException.
@@ -41,7 +40,7 @@ class ImmutableFileCache {
 
  private:
   struct Bucket {
-    std::shared_ptr<CacheBucket> files;  // a worker may hold on to them for longer
+    std::shared_ptr<CacheBucket> files;  // shared with the worker thread
     Engine::Completion<> recovered;
     std::vector<CacheRequest> waiting;
   };
@@ -50,7 +49,7 @@ class ImmutableFileCache {
     CachePlace place;
   };
 
-  // The key's bucket, once its entries are in the index.
+  // The key's bucket, after its index has been loaded.
   Engine::Task<Bucket*> Recovered(CacheKey128 key);
   Engine::Task<> Recover(Bucket& bucket, std::string name);
   Engine::Task<> KeepWriting();

@@ -6,7 +6,7 @@ class IInternetReachabilityProvider {
  public:
   virtual ~IInternetReachabilityProvider() = default;
 
-  // Whether the device has a way into some network now.
+  // Whether the device has a route to a network now.
   virtual bool IsReachable() const = 0;
 };
 

@@ -12,7 +12,7 @@ struct GlobalLoggerSettings {
   bool isLogging = false;
 };
 
-// Silent while its switch is off, though it says that it is enabled.
+// Writes nothing while its switch is off, although IsEnabled returns true.
 class GlobalLogger : public IGlobalLogger {
  public:
   GlobalLogger(ILogger& logger, GlobalLoggerSettings settings) : _logger(logger), _settings(settings) {}

@@ -35,7 +35,7 @@ class LogFile {
     spdlog::init_thread_pool(MostLinesWaiting, 1);
     _log = std::make_shared<spdlog::async_logger>("", file, spdlog::thread_pool());
     _log->set_pattern("%v");
-    _log->flush_on(spdlog::level::info);  // the last line before a crash is the one that counts
+    _log->flush_on(spdlog::level::info);  // so that the last line before a crash reaches the file
   }
 
   std::filesystem::path _path;

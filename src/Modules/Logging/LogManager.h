@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// The logger of services that say what they do: writes Information and above.
+// The logger of the infrastructure modules: writes Information and above.
 class LogManager {
  public:
   static ILogger& GetLogger();

@@ -10,7 +10,7 @@ namespace Velmora {
 
 enum class LogLevel { Trace, Debug, Information, Warning, Error, Critical, None };
 
-// Filled only when somebody writes it.
+// Formatted only when it is written.
 struct LogEntry {
   std::string ToString() const { return Engine::Fill(text, values); }
 

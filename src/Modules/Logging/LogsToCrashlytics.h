@@ -5,8 +5,8 @@
 
 namespace Velmora {
 
-// Sends the console's errors to the crash reporter, and its warnings as breadcrumbs, if the player's reports
-// are collected when this is made. Exceptions that were caught are not sent.
+// Forwards console errors to the crash reporter, and warnings as breadcrumbs, if crash collection is on at
+// construction. Caught exceptions are not sent.
 class LogsToCrashlytics {
  public:
   explicit LogsToCrashlytics(CrashReporter& crashReporter) {

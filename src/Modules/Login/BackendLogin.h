@@ -14,7 +14,7 @@ class IBackendLogin {
 
   virtual bool IsLoggedIn() const = 0;
 
-  // Raised by every login that has succeeded, whoever asked for it.
+  // Raised after every successful login.
   Engine::Signal<> Authorized;
 };
 

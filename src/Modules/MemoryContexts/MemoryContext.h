@@ -14,14 +14,14 @@ class MemoryContextNode;
 class MemoryContextCollector;
 }  // namespace Detail
 
-// Says how long loaded assets stay: whatever is attached goes some seconds after the context was given up, so
-// that the next screen still finds what it shares with the last. Copies stand for the same context.
+// The lifetime of loaded assets. Attached objects are destroyed a few seconds after the context is released,
+// so that the next screen can reuse them. Copies refer to the same context.
 class MemoryContext {
  public:
   MemoryContext() = default;
   explicit MemoryContext(std::shared_ptr<Detail::MemoryContextNode> node) : _node(std::move(node)) {}
 
-  // Both throw std::logic_error where there is no context, or when what it held has gone already.
+  // Both throw std::logic_error when the context is empty or already collected.
   void AttachDependency(std::shared_ptr<void> dependency) const;
   MemoryContextSource CreateChildContextSource() const;
 
@@ -31,8 +31,7 @@ class MemoryContext {
   std::shared_ptr<Detail::MemoryContextNode> _node;
 };
 
-// Whoever loads something holds a source for as long as it is needed and hands it to the loaders as their
-// context. Releasing it releases its children, too.
+// Owns a memory context: keep it while the loaded assets are needed. Releasing it also releases its children.
 class MemoryContextSource : public MemoryContext {
  public:
   using MemoryContext::MemoryContext;
@@ -51,7 +50,7 @@ class IMemoryContextRoot {
   virtual Velmora::MemoryContext MemoryContext() const = 0;
 };
 
-// Collects what was released: the oldest first, one source a frame. When it goes, everything goes at once.
+// Collects released sources, the oldest first and one per frame. Its destructor collects all of them.
 class MemoryContextRoot : public IMemoryContextRoot {
  public:
   static constexpr double DelayBeforeGCInSeconds = 5;

@@ -5,7 +5,8 @@
 
 namespace Velmora {
 
-// How good the connection is, measured again when its kind changes, and how long a request may take on it.
+// The connection's quality, measured again when the network type changes, and the request time-out that suits
+// it.
 class HttpServiceProvider {
  public:
   explicit HttpServiceProvider(INetworkQualityService& networkQualityService)

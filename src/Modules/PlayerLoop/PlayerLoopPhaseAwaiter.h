@@ -5,13 +5,13 @@
 
 namespace Velmora {
 
-// Waits for the end of a frame phase where nobody has handed over the loop.
+// Awaits the end of a frame phase from code that has no reference to the loop.
 class PlayerLoopPhaseAwaiter {
  public:
-  // The loop that counts until the handle goes. Without one nothing waits.
+  // Sets the loop for as long as the handle is kept. Without a loop, Yield returns at once.
   static Disposable Install(Engine::Loop& loop) { return _loop.Attach(loop); }
 
-  // Goes on at once when this very phase is the one that has ended last.
+  // Returns at once when this phase is the one that ended last.
   static Engine::Task<> Yield(Engine::Phase phase);
 
  private:

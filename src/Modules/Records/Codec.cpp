@@ -10,8 +10,7 @@ namespace Velmora::Detail {
 
 namespace {
 
-// Always tells that it is no whole number: 0.0, 2.5, 1E+20. Floats from `large` on are written with an
-// exponent.
+// Always written with a decimal point or exponent: 0.0, 2.5, 1E+20. Values from `large` on use the exponent.
 template <class Float>
 void WriteFloat(std::string& out, Float value, Float large) {
   if (!std::isfinite(value)) {

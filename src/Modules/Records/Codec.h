@@ -27,8 +27,7 @@ namespace Velmora {
 template <class T>
 std::string ToJson(const T& value);
 
-// The same at the end of a text. A large record costs half when its text is written into the room of an
-// earlier one.
+// Appends the JSON to `text`. Reusing a buffer halves the cost for a large record.
 template <class T>
 void AppendJson(std::string& text, const T& value);
 

@@ -116,7 +116,7 @@ void WriteAny(std::string& out, const T& value) {
     out += '}';
   } else if constexpr (requires(T& record, FieldWriter& fields) { record.Fields(fields); }) {
     FieldWriter fields(out);
-    // The one list serves reading too, so it can't be const. A FieldWriter changes nothing.
+    // Fields also serves reading, so it can't be const. A FieldWriter changes nothing.
     const_cast<T&>(value).Fields(fields);
   } else {
     Write(out, value);

@@ -8,21 +8,20 @@
 
 namespace Velmora {
 
-// Brings the configuration that the backend has chosen for this player, as a document to write over the
+// Fetches the configuration that the backend has selected for this player, as a document to overlay on the
 // built-in one.
 class IRemoteSegmentation {
  public:
   virtual ~IRemoteSegmentation() = default;
 
-  // Every document goes to `apply` from now on, the one kept from an earlier run at once. A document is kept
-  // for the next run when `apply` could read it. The built-in one never is: the next version of the game
-  // brings its own.
+  // Passes the cached document to `apply` at once, and every fetched one later. A document is cached when
+  // `apply` accepts it. The built-in document is never cached, so that an update can replace it.
   virtual Engine::Task<> Initialize(std::function<bool(std::string_view document)> apply) = 0;
 
-  // What the backend should know of the player is a JSON object, or empty. False when no answer has come.
+  // `player` is a JSON object with the player's attributes, or empty. Returns false when the fetch failed.
   virtual Engine::Task<bool> Fetch(std::string player) = 0;
 
-  // Whether the backend has another document for the player by now.
+  // Whether the backend has a newer document for the player.
   virtual Engine::Task<bool> IsUpdateRequired() = 0;
 };
 

@@ -13,12 +13,12 @@ struct ServerTimeUpdateResult {
   std::int64_t serverTimeCs = 0;
 };
 
-// The backend's clock, which goes on with the device's uptime between two synchronisations.
+// The backend's time, advanced by the device's uptime between synchronisations.
 class IServerTime {
  public:
   virtual ~IServerTime() = default;
 
-  // A time is held, from this launch or an earlier one.
+  // Whether a time is known from this launch or an earlier one.
   virtual bool IsCachedTimeAvailable() const = 0;
 
   // Hundredths of a second since 1970 in UTC; 0 when no time is held.

@@ -13,7 +13,7 @@ class ISessionsTracker {
   virtual void Initialize() = 0;
 };
 
-// Counts the times in the foreground, over all launches.
+// Counts how often the game has come to the foreground, over all launches.
 class IFocusSessionTracker {
  public:
   virtual ~IFocusSessionTracker() = default;

@@ -4,15 +4,15 @@
 
 namespace Velmora {
 
-// One stay in a state: made on the way in, gone soon after the way out.
+// A state. The machine creates a new object for each entry and destroys it soon after the exit.
 class IState {
  public:
   virtual ~IState() = default;
   virtual Engine::Task<> OnExit() = 0;
 };
 
-// class MainMenuState : public StateBase<> is entered as it is, class CoreGameState : public
-// StateBase<CoreStatePayload> with what it needs to know.
+// Derive from StateBase<> for a state without a payload, and from StateBase<CoreStatePayload> or the like for
+// one with.
 template <class TPayload = void>
 class StateBase : public IState {
  public:

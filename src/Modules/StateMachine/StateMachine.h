@@ -29,24 +29,24 @@ class RuntimeStateMachineException : public std::logic_error {
   using std::logic_error::logic_error;
 };
 
-// All of a machine that does not depend on what its triggers are.
+// The part of a state machine that doesn't depend on the trigger type.
 class StateMachineBase {
  public:
-  // Hooks are called in the order in which they were added, and must not come or go during a change.
+  // Hooks are called in the order in which they were added. Don't add or remove one during a transition.
   void AddHook(IStateMachineHook& hook);
   void RemoveHook(IStateMachineHook& hook);
 
   IState* CurrentState() const { return _currentState.get(); }
 
-  // Leaves the current state, after a change that still runs. The machine can be started again.
+  // Waits for a running transition, then exits the current state. The machine can be started again.
   Engine::Task<> Stop();
 
-  // co_await machine.UntilIdle(): what is fired during a change of state is dropped.
+  // co_await machine.UntilIdle() before firing: triggers are dropped during a transition.
   auto UntilIdle() {
     return _loop.Until([this] { return !_isBusy; });
   }
 
-  // Raised at the end of every change.
+  // Raised at the end of every transition.
   Engine::Signal<IState&> StateChanged;
 
  protected:
@@ -103,19 +103,19 @@ class StateMachineBase {
   bool _isBusy = false;
 };
 
-// Goes from state to state when a trigger is fired, one change at a time. Every state is a class; the
-// container makes a new object of it for each stay. A task that starts, fires or stops belongs to whoever
-// owns the machine, never to a state: it would end with that state, half-way through the change.
+// An asynchronous state machine that runs one transition at a time. The container creates a new state object
+// for each entry. The tasks of Start, Fire and Stop must be owned by the machine's owner: a state's own task
+// would be destroyed in the middle of the transition.
 template <class TTrigger>
 class StateMachine : public StateMachineBase {
  public:
-  // Where the triggers lead from one state.
+  // The transitions from one state.
   class StateConfiguration {
    public:
     StateConfiguration(StateMachine& machine, Transitions& transitions)
         : _machine(machine), _transitions(transitions) {}
 
-    // Throws std::invalid_argument for a trigger that leads somewhere already.
+    // Throws std::invalid_argument when the trigger already has a transition.
     template <class TTarget>
     StateConfiguration& AllowTransition(TTrigger trigger) {
       _machine.Allow(_transitions, Engine::NameOf(trigger), ClassOf<TTarget>());
@@ -152,8 +152,8 @@ class StateMachine : public StateMachineBase {
     return StartWith(EnterWith(std::move(payload)));
   }
 
-  // Goes where the trigger leads from the current state. A trigger that leads nowhere is logged and dropped,
-  // one that comes during a change of state just dropped.
+  // Runs the trigger's transition from the current state. A trigger without one is logged and dropped; a
+  // trigger fired during a transition is dropped silently.
   Engine::Task<> Fire(TTrigger trigger) { return FireWith(Engine::NameOf(trigger), EnterPlainly); }
   template <class TPayload>
   Engine::Task<> Fire(TTrigger trigger, TPayload payload) {

@@ -16,7 +16,7 @@ struct HookExitPayload {
   std::optional<std::type_index> targetType;  // none when the machine stops
 };
 
-// Takes part in every change of state. The machine waits for each step.
+// Called around every transition. The machine awaits each step.
 class IStateMachineHook {
  public:
   virtual ~IStateMachineHook() = default;
@@ -25,7 +25,7 @@ class IStateMachineHook {
   virtual Engine::Task<> OnBeforeExit(HookExitPayload payload) { co_return; }
   virtual Engine::Task<> OnAfterExit(HookExitPayload payload) { co_return; }
 
-  // After the new state has entered. The old one is still there only where the new one enters first.
+  // Called after the new state has entered. prevState is non-null only with CreateFirst.
   virtual Engine::Task<> OnTransition(IState* prevState, IState& newState) { co_return; }
 };
 

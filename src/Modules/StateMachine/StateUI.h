@@ -6,7 +6,7 @@ class UIScreen;
 
 namespace Velmora {
 
-// How the screen of the state before gives way to this one's.
+// The animation from the previous state's screen to this one's.
 enum class UIStateAnimationType { None, Alpha, HorizontalMove, CircleMask };
 
 // A state that shows a screen.

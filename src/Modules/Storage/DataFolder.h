@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Where the device keeps the game's own files.
+// The folder of the game's persistent files.
 struct DataFolder {
   std::filesystem::path path;
 };

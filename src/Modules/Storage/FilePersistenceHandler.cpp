@@ -69,7 +69,7 @@ void FilePersistenceHandler::WriteTemporary(std::string_view data) {
 void FilePersistenceHandler::ReplaceWithTemporary() {
   if (!fs::is_regular_file(_tempPath)) return;
   MakeRoom();
-  // An empty file, which a dying device may leave, must not take the place of a good copy.
+  // An empty file, as left by a power loss, must not replace a good backup.
   if (HasText(_path)) _files.Move(_path, _backupPath);
   _files.Move(_tempPath, _path);
 }

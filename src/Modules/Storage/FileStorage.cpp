@@ -56,7 +56,7 @@ bool FileStorage::Read(const std::string& key, const std::function<bool(const st
   if (!accept(text)) return false;
   Write(key, [&](std::string& newText) { newText = text; });
   Flush();
-  // On a full disk the preference is all that the player has.
+  // The preference is deleted only once the file is readable: on a full disk it is the only copy.
   if (_writer->IsWritten(key)) _preferences.Delete(oldKey);
   return true;
 }
@@ -82,7 +82,7 @@ void FileStorage::Flush() {
 }
 
 void FileStorage::OnEndOfFrame() {
-  // What changes while a worker writes is written after it.
+  // Changes made while a worker is writing are written when it has finished.
   if (!_work.IsIdle()) return;
   const bool isRetryDue = _retryTime && *_retryTime <= _loop.RealTime().Now();
   if (_changed.empty() && !isRetryDue) return;

@@ -37,7 +37,7 @@ class FileStorage : public IStorage {
   Engine::Loop& _loop;
   Engine::Preferences& _preferences;
   std::map<std::string, std::function<void(std::string&)>> _changed;
-  std::shared_ptr<FolderWriter> _writer;  // a worker may hold on to it for longer
+  std::shared_ptr<FolderWriter> _writer;  // shared with the worker thread
   int _failedAttempts = 0;                // in a row
   std::optional<double> _retryTime;
   Engine::Connection _endOfFrame;

@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// Texts under keys; a key is the name of a file in the game's own folder. Main thread only.
+// Stores texts by key; a key is a file name in the data folder. Main thread only.
 class IStorage {
  public:
   virtual ~IStorage() = default;
@@ -41,7 +41,7 @@ inline constexpr const char* FileDoubleSidedTileKey = "double_sided_tile_data.sa
 inline constexpr const char* FileSpecialOfferKey = "special_offer_data.sav";
 inline constexpr const char* FileTriviaDataKey = "trivia_progress_data.sav";
 
-// Where earlier versions kept three of them among the preferences.
+// The preference keys under which earlier versions stored three of these texts.
 inline constexpr const char* PrefsUserStorageKey = "UserData";
 inline constexpr const char* PrefsDeviceDataStorageKey = "DeviceData";
 inline constexpr const char* PrefsContentProviderSaveKey = "ContentProviderSaveKey";

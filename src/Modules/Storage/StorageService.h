@@ -14,7 +14,7 @@ enum class StorageType { Preferences, FileStorage, NativeStorage };
 
 namespace Spi {
 
-// One place where a device can keep values. The game brings none yet.
+// A storage back end. The game registers none yet.
 class IStorage {
  public:
   virtual ~IStorage() = default;
@@ -26,8 +26,8 @@ class IStorage {
 
 }  // namespace Spi
 
-// Keeps a value in the place that the caller chooses. Without such a place, and for a blank key, nothing is
-// saved or found.
+// Stores values in the back end that the caller selects. Without that back end, or with a blank key, nothing
+// is saved or found.
 class StorageService {
  public:
   explicit StorageService(const Engine::All<Spi::IStorage>& storages) {

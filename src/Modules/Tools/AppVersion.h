@@ -9,11 +9,11 @@ namespace Velmora {
 
 // "1.10.0", which comes after "1.9.9".
 struct AppVersion {
-  // Throws std::invalid_argument for anything but three numbers with points between them.
+  // Throws std::invalid_argument for anything but three numbers separated by dots.
   static AppVersion Parse(std::string_view value);
   static std::optional<AppVersion> TryParse(std::string_view value);
 
-  // That of the running game.
+  // The version of the running game.
   static AppVersion Current();
 
   auto operator<=>(const AppVersion&) const = default;

@@ -14,7 +14,7 @@ Engine::Task<AsyncSemaphoreToken> AsyncSemaphore::Acquire() {
   if (_currentCount > 0) {
     --_currentCount;
   } else {
-    co_await _queue.Wait();  // Release hands its slot over
+    co_await _queue.Wait();  // Release passes its slot to this waiter
   }
   co_return AsyncSemaphoreToken(*this);
 }

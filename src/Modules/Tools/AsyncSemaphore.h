@@ -10,7 +10,7 @@ namespace Velmora {
 
 class AsyncSemaphore;
 
-// One slot of a semaphore, free again when the token goes.
+// One slot of a semaphore, released when the token is destroyed.
 class [[nodiscard]] AsyncSemaphoreToken {
  public:
   explicit AsyncSemaphoreToken(AsyncSemaphore& semaphore) : _semaphore(&semaphore) {}
@@ -19,14 +19,14 @@ class [[nodiscard]] AsyncSemaphoreToken {
   AsyncSemaphoreToken& operator=(AsyncSemaphoreToken&&) = delete;
   ~AsyncSemaphoreToken() { Dispose(); }
 
-  // Whoever waits next goes on inside this call.
+  // The next waiter resumes inside this call.
   void Dispose();
 
  private:
   AsyncSemaphore* _semaphore;
 };
 
-// Lets so many coroutines through at a time, first come, first served. It must outlive its tokens.
+// Admits a limited number of coroutines at a time, in order of arrival. It must outlive its tokens.
 class AsyncSemaphore {
  public:
   explicit AsyncSemaphore(int count);

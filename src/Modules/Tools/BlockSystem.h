@@ -8,10 +8,10 @@
 
 namespace Velmora {
 
-// Whether something is available when many have a say: somebody allows it and nobody blocks it.
+// An availability gate: open while at least one source allows it and none blocks it.
 class BlockSystem {
  public:
-  // With true the gate is its own first allower, so it starts open.
+  // With true the gate allows itself, so it starts open.
   explicit BlockSystem(bool defaultState) {
     if (defaultState) _allowers.insert(this);
   }
@@ -22,7 +22,7 @@ class BlockSystem {
   std::size_t AllowersNum() const { return _allowers.size(); }
   std::size_t BlocksNum() const { return _blocks.size(); }
 
-  // A source is known by its address and counts once. Each of these tells whether it changed anything.
+  // Sources are identified by address and count once. Each of these returns whether it changed anything.
   bool Allow(const void* source) {
     return Change([&] { return _allowers.insert(source).second; });
   }
@@ -36,7 +36,7 @@ class BlockSystem {
     return Change([&] { return _blocks.erase(source) > 0; });
   }
 
-  // While it is on, nothing else counts.
+  // Keeps the gate open regardless of blocks.
   void ForceAllowOn() {
     Change([&] { return _isForceAllowed = true; });
   }

@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// Without an id the device keeps the one it had last, or gets a new one.
+// Without an id, the last one is reused or a new one generated.
 void SetCrashlyticsUserID(CrashReporter& crashReporter, Engine::Preferences& preferences,
                           std::string userID = {});
 

@@ -9,7 +9,7 @@
 
 namespace Velmora {
 
-// So many items from different places of the list, in the order drawn.
+// Draws that many distinct items at random.
 template <class T>
 std::vector<T> GetRandomElements(std::vector<T> source, int count, Engine::Random& random) {
   if (count < 0 || count > std::ssize(source)) {

@@ -16,7 +16,7 @@ std::string SplitCamelCase(std::string_view input);
 
 std::string Bold(std::string_view input);
 
-// 12345 becomes "12 345"; only the last three digits stand apart.
+// 12345 becomes "12 345"; only the last three digits are separated.
 std::string CurrencyToText(int number);
 
 }  // namespace Velmora

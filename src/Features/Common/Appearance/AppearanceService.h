@@ -8,7 +8,7 @@ namespace Tilvane {
 
 using Device::AppearanceType;
 
-// How the game is dressed. Every run starts in the redesigned look, whatever an older version has stored.
+// The game's visual theme. Every run starts with the redesigned one, whatever an older version has stored.
 class AppearanceService : public Velmora::IBootstrapInitialize {
  public:
   AppearanceService(const IConfigsProvider& configs, DeviceDataProvider& deviceDataProvider)

@@ -60,7 +60,7 @@ void AudioInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
       .As<ISfxPlayer>();
   builder.Single<AudioInitializer>().As<AudioInitializer, Velmora::IBootstrapInitialize>();
   builder.Single<SoundAttribute>().As<IView>();
-  // Nobody asks for these two, and they must not miss anything.
+  // Created eagerly: nothing depends on these two, and they must not miss a change.
   builder.OnBuilt([](Engine::Container& services) {
     services.Get<AudioMixerController>();
     services.Get<ISfxPlayer>();

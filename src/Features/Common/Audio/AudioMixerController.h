@@ -5,12 +5,12 @@
 
 namespace Tilvane {
 
-// Makes the speaker follow the player's switches.
+// Applies the player's music and sound switches to the speaker.
 class AudioMixerController {
  public:
   AudioMixerController(Engine::ISpeaker& speaker, IAudioSettings& settings);
 
-  // From 0, silence, to 1; what lies between is louder than in proportion, as ears are.
+  // From 0 (silence) to 1; converted to decibels.
   void SetVolume(Engine::SoundGroup group, float volume);
 
  private:

@@ -5,8 +5,7 @@
 
 namespace Tilvane {
 
-// The player's switches for music and sounds. Setting one tells everybody at once; Save keeps it for the next
-// run.
+// The player's switches for music and sounds. Setting one raises its signal at once; Save persists it.
 class IAudioSettings {
  public:
   virtual ~IAudioSettings() = default;
@@ -20,7 +19,7 @@ class IAudioSettings {
   virtual void Save() = 0;
 };
 
-// Keeps them in the device's settings, and tells their values when those are loaded.
+// Stores the switches in the device data, and raises their signals when that is loaded.
 class AudioSettings : public IAudioSettings {
  public:
   explicit AudioSettings(DeviceDataProvider& deviceDataProvider);

@@ -12,8 +12,7 @@ class IMusicPlayer {
   virtual void Play() = 0;
 };
 
-// The game's one piece of music, which fades in. The player's switch works on the mixer and leaves it
-// playing.
+// Plays the background music with a fade-in. The player's switch mutes it in the mixer without stopping it.
 class MusicPlayer : public IMusicPlayer {
  public:
   static constexpr float FadeDelay = 0.5f;

@@ -17,7 +17,7 @@ struct SfxSequenceItem {
   float PlayTime = -1;  // seconds until the next item; negative for the whole clip
 };
 
-// The awaited forms end with the sound, in game time. Sounds play over each other.
+// Plays sound effects, which may overlap. The awaitable forms end with the sound, in game time.
 class ISfxPlayer {
  public:
   virtual ~ISfxPlayer() = default;
@@ -69,7 +69,7 @@ class SfxPlayer : public ISfxPlayer {
   Engine::Task<> PlayWithDelay(SfxPresetId id, int milliseconds) override;
 
  private:
-  // None, and an error in the log, when there is no such preset.
+  // Returns null and logs an error when there is no such preset.
   const AudioArgs* Find(SfxPresetId id) const;
 
   Engine::ISpeaker& _speaker;

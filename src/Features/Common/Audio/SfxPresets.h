@@ -36,10 +36,10 @@ struct SfxPreset {
   AudioArgs Args;
 };
 
-// The game's sounds. Each is the file that is called like its preset.
+// The game's sounds. Each plays the file named after its preset.
 const std::vector<SfxPreset>& SfxPresets();
 
-// "TileDrop"; nothing for a name that is no preset's.
+// Parses a name such as "TileDrop"; nothing for an unknown one.
 std::optional<SfxPresetId> SfxPresetFrom(std::string_view name);
 
 }  // namespace Tilvane

@@ -6,8 +6,8 @@
 
 namespace Tilvane {
 
-// One section, for the feature that lives by it: take "const ShopConfigProvider& config" in a constructor and
-// read config.Config().shopItems. These are plain structs, which the container makes without being told.
+// The provider of one configuration section: take "const ShopConfigProvider& config" in a constructor and
+// read config.Config().shopItems. Providers are plain structs and need no registration.
 template <auto Section>
 struct BaseConfigProvider {
   IConfigsProvider& configs;
@@ -53,12 +53,12 @@ enum class CurrencySinkPreset {
   UnlimitedPictureTimer
 };
 
-// How many coins something brings or costs.
+// Coin rewards and prices.
 struct CurrencyDataConfigProvider : BaseConfigProvider<&RemoteConfigs::currencyData> {
   int GetSourceNumber(CurrencySourcePreset source) const;
   int GetSinkNumber(CurrencySinkPreset sink) const;
 
-  // Beyond the last entry the last one counts.
+  // Positions past the end of the list use its last entry.
   int GetSourceRace(int position) const;
   int GetSourceLeagueNumber(int leagueTier) const;
 };

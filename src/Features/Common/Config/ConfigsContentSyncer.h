@@ -12,9 +12,9 @@
 
 namespace Tilvane {
 
-// What the backend chooses a configuration by.
+// The player's attributes by which the backend selects a configuration.
 struct ConfigRequestData {
-  bool isUpdated = false;  // set by who fills it
+  bool isUpdated = false;  // set by the handler that fills it
   int userMoney = 0;
   int userLevel = 0;
 
@@ -25,7 +25,7 @@ struct ConfigRequestData {
   }
 };
 
-// Owns the configuration: the built-in document, and whatever the backend has sent written over it.
+// Owns the configuration: the built-in document, overlaid with the one from the backend.
 class ConfigsContentSyncer : public IConfigsProvider {
  public:
   // Throws when the game has no built-in document.
@@ -34,7 +34,7 @@ class ConfigsContentSyncer : public IConfigsProvider {
 
   const Config::RemoteData& GetConfig() const override { return _current; }
 
-  // Takes up what the backend sent last.
+  // Applies the cached document from the backend.
   Engine::Task<> Init();
 
   // Ends when the backend has answered, or can't be asked. Only the first call of a run fetches; after it the
@@ -52,7 +52,7 @@ class ConfigsContentSyncer : public IConfigsProvider {
   Engine::Loop& _loop;
   Velmora::IRemoteSegmentation& _segmentation;
   Config::RemoteData _current;
-  std::list<Config::RemoteData> _replaced;  // somebody may still be looking at a list of theirs
+  std::list<Config::RemoteData> _replaced;  // kept alive because readers may hold references into them
   bool _isAsked = false;
   Engine::Completion<> _firstAnswer;
   Engine::TaskScope _work;

@@ -7,8 +7,8 @@ namespace Tilvane {
 
 enum class ConfigUpdateResult { Success, Error };
 
-// The one configuration of the run. It never moves, and always says what counts now: ask it again instead of
-// keeping a copy.
+// The current configuration. Its address is stable but its values can change: read them when needed instead
+// of keeping a copy.
 class IConfigsProvider {
  public:
   virtual ~IConfigsProvider() = default;

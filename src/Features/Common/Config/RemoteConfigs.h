@@ -17,12 +17,12 @@
 
 namespace Tilvane::Config {
 
-// A document may lack any section; what it doesn't say is off, 0 or empty.
+// A document may lack any section or value; missing values are false, 0 or empty.
 template <class T>
 struct Section : T {
   bool isPresent = false;
 
-  // For the many features with a switch and a list of languages; "EN".
+  // For features with a switch and a list of upper-case locales such as "EN".
   bool IsEnabledFor(std::string_view locale) const {
     return this->enabled && std::ranges::find(this->locale, locale) != this->locale.end();
   }
@@ -33,7 +33,7 @@ struct Section : T {
   }
 };
 
-// What tunes the game from outside. Members are named as in the document, but for underscores.
+// The remote configuration. Members are named after the document's keys, without underscores.
 struct RemoteConfigs {
   Section<ApplicationData> application;
   Section<ApplovinData> applovinAds;
@@ -105,7 +105,7 @@ struct ParameterGroup {
   RECORD_FIELDS(id, title)
 };
 
-// The configuration as the backend sends it, with the reasons why this player got this one.
+// The configuration as the backend sends it, with the segments and tests that selected it.
 struct RemoteData {
   struct Data {
     RemoteConfigs configs;

@@ -21,7 +21,7 @@ struct ContentSaveData {
   std::vector<std::string> downloadedCategoriesAssetBundles;
 
   void Fields(auto& field) {
-    if (field.isReading) version = 0;  // a file that does not say is older than those that do
+    if (field.isReading) version = 0;  // a file without a version is older than all with one
     field("version", version);
     field("defaultContent", levels[0]);
     field("dailyContent", levels[1]);
@@ -41,7 +41,7 @@ class ContentCache {
   // Names what is stored, in whatever language; not valid when nothing is.
   ContentSaveElement GetCachedMeta(ContentType contentType);
 
-  // None unless both texts are there, in the player's language.
+  // Returns nothing unless both the library and the map are stored for the player's language.
   std::optional<LevelsContent> Load(ContentType contentType);
 
   // Takes the place of what was there. Throws, and changes nothing, when the texts can't be written. False
@@ -50,7 +50,7 @@ class ContentCache {
 
   void Forget(ContentType contentType);
 
-  // Deletes everything, and keeps nothing in this run.
+  // Deletes everything and stores nothing more in this run.
   void Clear();
 
  private:

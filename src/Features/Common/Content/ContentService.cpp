@@ -25,7 +25,7 @@ Engine::Task<> ContentService::Initialize() {
 }
 
 Engine::Task<> ContentService::RequestContentUpdateAsync(bool isForce) {
-  // Asked in any case, so that a forced update counts as one.
+  // The arbiter is asked first, so that a forced update also resets its counter.
   if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent();
 }
 
@@ -37,7 +37,7 @@ Engine::Task<> ContentService::DownloadRemoteContent() {
     bool isAllLoaded = true;
     for (LevelsContentSyncer* levels : _levels) {
       const bool isLoaded = co_await levels->TryUpdate();
-      // Nobody is told to go online for want of picture levels.
+      // Missing picture levels don't count: they must not cause a "no connection" message.
       isAllLoaded &= isLoaded || levels->Type() == ContentType::Picture;
     }
     _isAllRemoteLoaded = isAllLoaded;

@@ -8,7 +8,7 @@
 
 namespace Tilvane {
 
-// Lets one update through in so many won levels.
+// Allows one content update per configured number of won levels.
 class ContentUpdateAttemptArbiter {
  public:
   explicit ContentUpdateAttemptArbiter(const ContentDataConfigProvider& config) : _config(config) {}
@@ -21,23 +21,23 @@ class ContentUpdateAttemptArbiter {
   int _updateContentTryCount = -1;
 };
 
-// Keeps the configuration and the levels of every kind up to date. The game never needs it to play.
+// Keeps the configuration and all kinds of levels up to date. The game is playable without it.
 class IContentProvider {
  public:
   virtual ~IContentProvider() = default;
 
-  // Looks for newer ones, for five seconds at most. What takes longer goes on in the background.
+  // Waits for updates for at most five seconds; slower ones continue in the background.
   virtual Engine::Task<> Initialize() = 0;
 
-  // Ends when the backend has answered, at once when it isn't time yet; forced, it always is.
+  // Ends when the backend has answered, or at once when no update is due. A forced update is always due.
   virtual Engine::Task<> RequestContentUpdateAsync(bool isForce) = 0;
   virtual void RequestContentUpdate() = 0;
   virtual void ForceContentUpdate() = 0;
 
-  // Whether the backend had nothing newer when it was asked last.
+  // Whether the last update left all content up to date.
   virtual bool IsAllRemoteLoaded() const = 0;
 
-  // Set it when the player has changed the language or the sequence; the menu then calls Initialize.
+  // Set after the player has changed the language or the sequence; the menu then calls Initialize.
   bool requiresReInit = false;
 };
 

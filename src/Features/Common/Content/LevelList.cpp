@@ -9,7 +9,7 @@ namespace {
 
 constexpr std::size_t None = std::string_view::npos;
 
-// Where the text that begins after `quote` ends.
+// The position of the quote that closes the string opened at `quote`.
 std::size_t ClosingQuote(std::string_view json, std::size_t quote) {
   std::size_t i = json.find_first_of("\"\\", quote + 1);
   while (i != None && json[i] == '\\') i = json.find_first_of("\"\\", i + 2);
@@ -23,7 +23,7 @@ bool IsKey(std::string_view json, std::size_t closingQuote) {
 
 }  // namespace
 
-// Looks at quotes and brackets only, which takes a small part of the time that it takes to read everything.
+// Indexes the library by scanning quotes and brackets only, which is much faster than parsing it.
 LevelList::LevelList(std::string library, const std::string& map) : _library(std::move(library)) {
   const std::string_view json = _library;
   std::unordered_map<std::string_view, Part> levels;

@@ -8,14 +8,13 @@
 
 namespace Tilvane {
 
-// Levels in the order in which they are played. There are hundreds, so each is read when it is asked for.
+// Levels in playing order. There are hundreds, so each is parsed on demand.
 class LevelList {
  public:
   LevelList() = default;
 
-  // Of a library, which is a JSON array of levels, and a map, which is one of their ids. An id that the
-  // library lacks is left out; one that it has twice stands for the first. Without levels when either makes
-  // no sense.
+  // `library` is a JSON array of levels and `map` a JSON array of their ids. Ids missing from the library are
+  // skipped; of duplicates the first counts. The list is empty when either text is malformed.
   LevelList(std::string library, const std::string& map);
 
   // There are levels, and every one is sound.

@@ -8,7 +8,7 @@ namespace Tilvane {
 
 enum class ContentType { Default, Daily, Event, Picture };
 
-// What the backend calls the two texts of a sequence of levels.
+// The backend's names and hashes of a sequence's library and map.
 struct ContentSaveElement {
   std::string localeId;  // "EN"
   std::string libraryName;
@@ -28,7 +28,7 @@ struct ContentSaveElement {
   }
 };
 
-// The texts themselves: all levels, and the order in which they are played. LevelList reads them.
+// A sequence's library and map as JSON texts, which LevelList reads.
 struct LevelsContent : ContentSaveElement {
   std::string library;
   std::string map;

@@ -79,7 +79,7 @@ Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
       if (!sent->library.empty() || !sent->map.empty()) _sources.logger.Error("Failed to update content");
       co_return sent->libraryName == stored.libraryName && sent->mapName == stored.mapName;
     }
-    // A text that can't be played must take nobody's place.
+    // An unplayable download must not replace the current levels.
     if (!co_await _sources.loop.OnWorker([=] { return LevelList(sent->library, sent->map).IsWhole(); })) {
       throw std::runtime_error(sent->libraryName + " is damaged.");
     }

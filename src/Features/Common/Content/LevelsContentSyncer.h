@@ -17,8 +17,8 @@ struct LevelsSources {
   Velmora::ILogger& logger;
 };
 
-// The levels of one kind, in the player's language and in the order in which they are played: those that the
-// backend has sent, else those that the game ships.
+// The levels of one kind in the player's language, in playing order: the downloaded ones if there are any,
+// otherwise the shipped ones.
 class LevelsContentSyncer : public ILevelsConverterHandler {
  public:
   LevelsContentSyncer(ContentType contentType, LevelsSources& sources)
@@ -29,10 +29,10 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   int LevelsCount() override { return Levels().Count(); }
   LevelInfo GetLevelData(int levelNumber) override;
 
-  // Asks the backend for newer levels. Tells whether these are the newest now.
+  // Asks the backend for newer levels. Returns whether the levels are up to date.
   Engine::Task<bool> TryUpdate();
 
-  // Raised when it has sent some.
+  // Raised when new levels have arrived.
   Engine::Signal<> ContentUpdated;
 
  private:
@@ -50,7 +50,7 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   bool _isUpdating = false;
 };
 
-// Take the kind that you need: GetLevelData(48) of a DefaultLevelsContentSyncer& is the level 48.
+// Inject the kind that you need: DefaultLevelsContentSyncer::GetLevelData(48) returns level 48.
 template <ContentType Kind>
 class LevelsContentSyncerOf : public LevelsContentSyncer {
  public:

@@ -4,14 +4,14 @@
 
 namespace Tilvane::PathExtensions {
 
-// What servers call the device. Desktops get what phones get.
+// The platform name sent to servers. Desktops get the same content as phones.
 inline constexpr const char* Platform = "android";
 
-// Where a download of that name is kept. Throws std::invalid_argument for anything but a plain file name: a
-// server may have chosen it.
+// The path of the download with that name. Throws std::invalid_argument for anything but a plain file name,
+// since the name may come from a server.
 std::filesystem::path GetLocalPath(const Velmora::DataFolder& data, const std::string& fileName);
 
-// Holds all of them.
+// The folder of all downloads.
 std::filesystem::path GetLocalRootPath(const Velmora::DataFolder& data);
 
 }  // namespace Tilvane::PathExtensions

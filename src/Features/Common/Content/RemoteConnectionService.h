@@ -5,7 +5,7 @@
 
 namespace Tilvane {
 
-// Whether the backend can be asked for anything now.
+// Tells whether backend requests can be made now.
 class RemoteConnectionService {
  public:
   RemoteConnectionService(Velmora::IBackendLogin& backendLogin,
@@ -13,13 +13,13 @@ class RemoteConnectionService {
 
   bool CanPerformRemoteOperations() const;
 
-  // Logs in, unless the player is. False without a network, and while another login runs.
+  // Logs in if necessary. Returns false without a network and while another login runs.
   Engine::Task<bool> TryAuthorize();
 
  private:
   Velmora::IBackendLogin& _backendLogin;
   const Velmora::IInternetReachabilityProvider& _internetReachabilityProvider;
-  bool _isAuthorized = false;  // since the network was last seen to be gone
+  bool _isAuthorized = false;  // reset when the network is lost
   bool _isAuthorizationRequested = false;
   Engine::Connection _authorized;
 };

@@ -109,7 +109,7 @@ struct HapticsData {
   }
 };
 
-// What belongs to the device and not to the player's progress.
+// Settings of the device, as opposed to the player's progress.
 struct DeviceData {
   RateUsData rateUsData;
   NotificationSaveData notificationSaveData;

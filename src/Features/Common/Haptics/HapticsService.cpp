@@ -26,7 +26,7 @@ void HapticsService::SetHapticClickType(int type) {
 }
 
 void HapticsService::Play(HapticsType type) {
-  // Two at once would blur into one: the first has the word.
+  // Overlapping vibrations would blur, so a new one is dropped while one plays.
   if (IsHapticsEnabled() && !_vibrator.IsPlaying()) _vibrator.Play(static_cast<int>(type));
 }
 

@@ -20,7 +20,7 @@ enum class HapticsType {
   SoftImpact
 };
 
-// Lets the player feel what happens, as long as the player wants it.
+// Plays haptic feedback while the player has it switched on.
 class IHapticsService {
  public:
   virtual ~IHapticsService() = default;
@@ -33,7 +33,7 @@ class IHapticsService {
 
   virtual void Play(HapticsType type) = 0;
 
-  // For a click, which is an impact: it feels as the player has chosen. Other types do nothing here.
+  // For clicks: plays an impact at the strength that the player has chosen. Other types are ignored.
   virtual void PlayWithAutoCorrectionHapticsStrength(HapticsType type) = 0;
 };
 

@@ -6,18 +6,18 @@
 
 namespace Tilvane {
 
-// How large a board is, by the size that its level names. Gaps are canvas units.
+// The board's dimensions for a level size. Gaps are in canvas units.
 struct GameFieldSettings {
   std::string_view size;
   int columnCount;
-  int rowCount;  // what lies below is hidden
+  int rowCount;  // visible rows; any further rows are hidden
   int widthBetweenTiles = 8;
   int heightBetweenTiles = 66;
 
   int VisibleTileViewCount() const { return columnCount * rowCount; }
 };
 
-// Picture levels have sizes of their own, with "PL" behind.
+// Picture levels have their own sizes, with the suffix "PL".
 inline constexpr std::array<GameFieldSettings, 4> gameFieldSettings{{
     {"6x4", 6, 4},
     {"7x5", 7, 5},
@@ -25,7 +25,7 @@ inline constexpr std::array<GameFieldSettings, 4> gameFieldSettings{{
     {"7x5PL", 7, 5},
 }};
 
-// The first of the table for a size that it lacks.
+// An unknown size gets the first entry.
 constexpr const GameFieldSettings& GetGameFieldSettings(std::string_view levelSize, bool isPictureLevel) {
   const auto found = std::ranges::find_if(gameFieldSettings, [&](const GameFieldSettings& settings) {
     return settings.size.starts_with(levelSize) &&

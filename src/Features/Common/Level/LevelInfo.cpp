@@ -49,7 +49,7 @@ int LevelInfo::ApplySequence(int sequenceIndex) {
 
 std::string LevelInfo::CalculateHash() const {
   const auto flag = [](bool value) { return value ? "True" : "False"; };
-  // Saved levels hold hashes made just so, byte-order mark included.
+  // Must match the hashes in saved levels exactly, including the byte-order mark.
   std::string text = "\uFEFF" + std::to_string(id) + std::to_string(orderNum) + uuid + difficulty +
                      std::to_string(categories) + extraCategory;
   for (const TileInfo& cell : cells) {

@@ -26,7 +26,7 @@ struct Sequence {
   RECORD_FIELDS(name, status, hash, data)
 };
 
-// One level as its library tells it.
+// A level as stored in its library.
 struct LevelInfo {
   int id = 0;
   int orderNum = 0;
@@ -58,11 +58,11 @@ struct LevelInfo {
   // The size is known, the categories fill its rows, and every tile order names each cell once.
   bool IsSound() const;
 
-  // Sorts the cells into the two lists below, in the order of that number (counted on from the first after
-  // the last). Returns the order's index, or -1 when the level has none and its cells stay as they are.
+  // Sorts the cells into the two lists below, using the tile order with that index (modulo the number of
+  // orders). Returns the index used, or -1 when the level has no orders and its cells stay as they are.
   int ApplySequence(int sequenceIndex);
 
-  // Changes when the content of the level does: saved tiles belong to the level only while it stays the same.
+  // A hash of the level's content. Saved tiles are restored only while it matches.
   std::string CalculateHash() const;
 
   std::string locale;  // of the library that it was read from, such as "EN"; not always the player's

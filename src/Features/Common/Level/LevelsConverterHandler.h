@@ -10,7 +10,7 @@ class ILevelsConverterHandler {
   virtual ~ILevelsConverterHandler() = default;
   virtual int LevelsCount() = 0;
 
-  // Who asks for more gets the last. Throws where there are none.
+  // A number past the end gives the last level. Throws when there are no levels.
   virtual LevelInfo GetLevelData(int levelNumber) = 0;
 
   // For a number outside the sequence these log a warning and answer for the first level.

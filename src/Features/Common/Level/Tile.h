@@ -15,7 +15,7 @@ struct Coordinates {
   bool operator==(const Coordinates&) const = default;
 };
 
-// One tile of the board, as it lies there and as it is saved.
+// One tile of the board, in play and in the save.
 struct Tile {
   Tile() = default;
   explicit Tile(const TileInfo& info)
@@ -29,7 +29,7 @@ struct Tile {
   Coordinates coordinates;
   bool isPictureCategory = false;
   bool isExtraCategory = false;
-  bool isPictureCategoryCompleted = false;  // what its category's tiles have merged into
+  bool isPictureCategoryCompleted = false;  // the tile that a picture category has merged into
   bool isColorCategoryCompleted = false;    // its row is complete and painted
   bool isColorHintActivate = false;
   bool isCategoryIndicatorActivate = false;

@@ -7,7 +7,7 @@
 
 namespace Tilvane {
 
-// How the words on tiles are drawn.
+// The font style of the words on tiles.
 class IFontSettingsProvider {
  public:
   virtual ~IFontSettingsProvider() = default;
@@ -28,7 +28,7 @@ class FontSettingsProvider : public IFontSettingsProvider, public Velmora::IBoot
                        const FontDataConfigProvider& config)
       : _device(device), _localization(localization), _config(config) {}
 
-  // The configuration chooses for players who have not been given a style yet.
+  // Applies the configured default for players who have no style yet.
   Engine::Task<> Initialize() override;
 
   Device::FontType CurrentFontStyle() const override;

@@ -17,7 +17,7 @@ namespace LocalizationConstants {
 
 namespace {
 
-// None, and an error that names the function, when the table has no such value.
+// Returns nothing, and logs an error with the function's name, when the table lacks the value.
 template <class T>
 const Mapping* Find(T Mapping::* column, const T& value, const std::string& function,
                     const std::string& shown) {

@@ -23,22 +23,22 @@ enum class GameLanguage {
   Indonesian,
   Korean,
   Japanese,
-  Indian,  // not spoken yet
+  Indian,  // not translated yet
   SChinese
 };
 
-// A language as the device and the string tables call it: "uk".
+// A language code as the device and the string tables use it: "uk".
 struct Locale {
   std::string code;
 
-  // As configurations and servers call it: "UK".
+  // The code as configurations and servers use it: "UK".
   std::string UpperCode() const;
 
   friend bool operator==(const Locale&, const Locale&) = default;
 };
 
-// The languages of the game: their codes, and the keys of their names in the string table. What has no place
-// in the table gives Undefined, "UNDEFINED" or none, and an error on the console.
+// The table of the game's languages: their codes and the string keys of their names. A value that is not in
+// the table gives Undefined, "UNDEFINED" or nothing, and logs an error.
 namespace LocalizationConstants {
 
 inline constexpr std::string_view UndefinedLocale = "UNDEFINED";

@@ -40,7 +40,7 @@ void Locales::ForgetChoice() { _preferences.Delete(ChoiceKey); }
 
 void Locales::Speak(const Locale& locale) {
   StringTable strings;
-  // English stands in for what a translation lacks.
+  // English is the fallback for missing translations.
   strings.Read(_catalog.ReadText(std::string(TablePrefix) + English.code));
   if (locale != English) strings.Read(_catalog.ReadText(std::string(TablePrefix) + locale.code));
   SetStrings(std::move(strings));

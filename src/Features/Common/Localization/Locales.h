@@ -10,18 +10,18 @@
 
 namespace Tilvane {
 
-// The languages that the game has texts for, and the choice among them.
+// The languages that have a string table, and the selected one.
 class Locales : public Engine::IInitializable {
  public:
   Locales(const Engine::Catalog& catalog, Engine::Preferences& preferences, const Velmora::Device& device);
 
-  // Speaks the language that the player has chosen, else the device's, else English.
+  // Selects the player's saved choice, else the device's language, else English.
   void Initialize() override;
 
-  // Speaks this language from now on, and after the next start.
+  // Switches to this language and saves the choice.
   void Select(Locale locale);
 
-  // The next start follows the device again.
+  // Deletes the saved choice, so that the next start uses the device's language.
   void ForgetChoice();
 
   std::vector<Locale> available;

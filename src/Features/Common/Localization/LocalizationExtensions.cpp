@@ -35,7 +35,7 @@ std::string GetLocalizedString(std::string_view key, std::span<const Engine::For
   }
   if (values.empty()) return *text;
   std::string filled = Engine::Fill(*text, values);
-  // Where a value is empty, "Level {0} complete" has one blank too many.
+  // Collapses the double space that an empty value leaves in "Level {0} complete".
   const auto rest = std::ranges::unique(filled, [](char a, char b) { return a == ' ' && b == ' '; });
   filled.erase(rest.begin(), rest.end());
   return filled;

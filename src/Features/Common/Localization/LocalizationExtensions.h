@@ -22,7 +22,7 @@ void LocalizeText(Engine::Label& label, std::string key, const auto&... values) 
                                                           {Engine::FormatValue(values).ToString()...});
 }
 
-// For whatever is no label. Without values the text comes as it was written.
+// For texts outside labels. Without values, placeholders are left as they are.
 std::string GetLocalizedString(std::string_view key, std::span<const Engine::FormatValue> values = {});
 
 std::string GetLocalizedString(std::string_view key, const auto&... values) {
@@ -30,10 +30,10 @@ std::string GetLocalizedString(std::string_view key, const auto&... values) {
                                      std::array<Engine::FormatValue, sizeof...(values)>{values...}));
 }
 
-// Not for an empty text either.
+// False for an empty text, too.
 bool DoesKeyExist(std::string_view key);
 
-// Locales brings the texts of the language that it has selected.
+// Called by Locales with the string table of the selected language.
 void SetStrings(StringTable strings);
 
 }  // namespace Tilvane

@@ -8,8 +8,8 @@
 
 namespace Tilvane {
 
-// Chooses the fonts for letters that the game's own font lacks. The language's own comes first: the same
-// Chinese character looks different in each.
+// Sets the fallback fonts for letters that the main font lacks. The current language's font comes first,
+// because the same Chinese character is drawn differently in each.
 class LocalizationFontsController : public Engine::IInitializable {
  public:
   LocalizationFontsController(Engine::Fonts& fonts, const Engine::Catalog& catalog)

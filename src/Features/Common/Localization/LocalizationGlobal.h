@@ -5,16 +5,16 @@
 
 namespace Tilvane {
 
-// The language that the game speaks now, for everybody.
+// Global access to the current language.
 class LocalizationGlobal {
  public:
   static const Locale& CurrentLocale() { return State().locale; }
   static const std::string& CurrentLocaleUpper() { return State().upperCode; }
 
-  // Raised when the texts of the new language are there.
+  // Raised after the new language's texts are loaded.
   static Engine::Signal<const Locale&>& LocaleChanged() { return State().changed; }
 
-  // Locales calls it; whoever wants another language asks ILocalizationService.
+  // Called by Locales only; to change the language use ILocalizationService.
   static void UpdateLocale(const Locale& locale) {
     State().locale = locale;
     State().upperCode = locale.UpperCode();

@@ -64,7 +64,7 @@ std::size_t LocalizationService::PlaceInConfig(const Locale& locale) const {
   return std::ranges::find(codes, locale.UpperCode()) - codes.begin();
 }
 
-// What is taken away stays away until the next start, whatever later configurations say.
+// A removed locale stays removed until the next start, whatever later configurations say.
 void LocalizationService::FilterLocales(bool forceAllowCurrent) {
   const auto& application = _configs.GetConfig().data.configs.application;
   if (!application.isPresent) {

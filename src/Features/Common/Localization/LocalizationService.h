@@ -19,11 +19,11 @@ class ILocalizationService {
   virtual GameLanguage CurrentLanguage() const = 0;
   virtual const std::string& GetCurrentLocaleUpper() const = 0;
 
-  // What the player may choose, in the order in which to show it.
+  // The languages on offer, in display order.
   virtual std::vector<GameLanguage> GetAvailableLocales() = 0;
 
-  // Every text on the screen changes before this returns. False when the language is spoken already, or not
-  // offered.
+  // Updates every text on screen before it returns. False when the language is already selected or not on
+  // offer.
   virtual bool TrySetLanguage(GameLanguage language) = 0;
 
   Engine::Signal<GameLanguage> LanguageChanged;
@@ -43,7 +43,7 @@ class LocalizationService : public ILocalizationService {
  private:
   void OnLocaleChanged();
   void FilterLocales(bool forceAllowCurrent);
-  std::size_t PlaceInConfig(const Locale& locale) const;  // the number of places when it has none
+  std::size_t PlaceInConfig(const Locale& locale) const;  // the list's size when the locale is not in it
 
   Locales& _locales;
   IConfigsProvider& _configs;

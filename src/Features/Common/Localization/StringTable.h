@@ -6,11 +6,10 @@
 
 namespace Tilvane {
 
-// Texts by key, written for translators: a line "Continue = Weiter" each, with \n for a line break. Other
-// lines are remarks.
+// Texts by key, one per line: "Continue = Weiter", with \n for a line break. Other lines are comments.
 class StringTable {
  public:
-  // Takes the place of what is there under the same keys.
+  // Overwrites existing texts with the same keys.
   void Read(std::string_view lines);
 
   const std::string* Find(std::string_view key) const;

@@ -2,7 +2,7 @@
 
 namespace Tilvane {
 
-// What leads from one of the game's root states to the next.
+// The triggers of the root state machine.
 enum class RootStateMachineTrigger {
   Initialization,
   MainMenu,

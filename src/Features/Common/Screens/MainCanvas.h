@@ -17,7 +17,7 @@ enum class ScreenLocation {
   LoadingContainer = 70
 };
 
-// Holds everything on screen in its layers.
+// The root of all screens and popups, with one container per layer.
 class MainCanvas : public Engine::Component {
  public:
   // Throws std::invalid_argument for None.

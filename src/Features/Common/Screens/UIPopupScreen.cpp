@@ -38,8 +38,8 @@ Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds
 }
 
 Engine::Task<> UIPopupScreen::AnimateShow(bool skipAnimation) {
-  GetScene().Pointer().Lose();  // what the finger holds lies below now
-  // One that was just going comes back from where it is.
+  GetScene().Pointer().Lose();  // the touched object is now below the popup
+  // A popup that is fading out fades back in from its current alpha.
   const float from = std::exchange(_isShowing, true) ? Object().GetGroup().alpha : 0;
   Object().SetAlpha(from);
   SetTouchable(true);

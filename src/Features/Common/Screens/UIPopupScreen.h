@@ -40,7 +40,7 @@ class UIPopupScreen : public UIScreen {
  private:
   void SetTouchable(bool isTouchable);
 
-  // Tells whether it came to its end.
+  // Returns false when a newer fade took over.
   Engine::Task<bool> FadeTo(float alpha, float delay, float seconds);
 
   bool _animateAlpha = false;

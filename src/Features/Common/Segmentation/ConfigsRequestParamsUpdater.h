@@ -7,7 +7,7 @@
 
 namespace Tilvane {
 
-// Tells the backend how far the player is and how rich, from the moment at which the game knows it.
+// Adds the player's progress and balance to configuration requests, once the player record is loaded.
 class ConfigsRequestParamsUpdater : public Velmora::IBootstrapInitialize {
  public:
   ConfigsRequestParamsUpdater(ConfigsContentSyncer& configs, const CurrencyDataConfigProvider& coins,

@@ -8,24 +8,24 @@
 
 namespace Tilvane {
 
-// How a player came into a group.
+// The data from which a player's segment was chosen.
 struct SegmentAssignment {
   std::string segmentId;
   int windowHours = 0;
   int levelRangeMin = 0;
-  int levelRangeMax = 0;  // -1: there is no group above
+  int levelRangeMax = 0;  // -1 for the highest segment
   int levelNum = 0;
   int completedLevels = 0;  // within the window
 };
 
-// Puts players into groups by the levels they win within some days. The chest quest, the league and the race
-// have settings for each group, while SegmentationConfigProvider says that they are on for the language.
+// Assigns players to segments by the levels they win within a time window. The chest quest, the league and
+// the race have settings per segment, which apply while segmentation is enabled for the language.
 class SegmentationSetup {
  public:
   SegmentationSetup(const SegmentationConfigProvider& config, UserDataProvider& user)
       : _config(config), _user(user) {}
 
-  // For the main menu, whenever it opens: looks whether it is time to count anew or to choose a group.
+  // Called whenever the main menu opens: restarts the window or assigns a segment when that is due.
   void SetupSegmentation();
 
   Engine::Signal<const SegmentAssignment&> Assigned;

@@ -6,7 +6,7 @@
 
 namespace Tilvane::Record {
 
-// What a payment or a gift changed; not valid when it was refused.
+// The effect of a grant or payment; invalid when it was refused.
 struct UserResourceBalanceChangeInfo {
   bool isValid = false;
   int deltaPaid = 0;
@@ -14,7 +14,7 @@ struct UserResourceBalanceChangeInfo {
   bool operator==(const UserResourceBalanceChangeInfo&) const = default;
 };
 
-// Coins, bought ones apart from given ones.
+// A coin balance, split into paid and free coins.
 class UserResource {
  public:
   int Balance() const;
@@ -25,7 +25,7 @@ class UserResource {
   // Negative amounts are refused.
   UserResourceBalanceChangeInfo AddPaid(int amount);
   UserResourceBalanceChangeInfo AddFree(int amount);
-  // Bought coins go first.
+  // Paid coins are spent first.
   UserResourceBalanceChangeInfo Spend(int amount);
 
   void Fields(auto& field) {

@@ -27,13 +27,13 @@ struct DailyDayData {
     field.Derived("IsCompleted", IsCompleted());
   }
 
-  // How much of the present level is solved, from 0 to 1.
+  // The solved share of the current level, from 0 to 1.
   float CategoriesProgress() const {
     if (!levelData || levelData->categoryCount < 1) return 0;
     return std::clamp(float(levelData->completedCategoryCountWithoutExtra) / float(levelData->categoryCount),
                       0.f, 1.f);
   }
-  // How much of the day is.
+  // The solved share of the whole day, from 0 to 1.
   float CalendarProgress() const {
     return std::clamp((CategoriesProgress() + float(stage)) / TotalStagesNum, 0.f, 1.f);
   }

@@ -76,7 +76,7 @@ class EventsData {
   }
 
  private:
-  // A file may hold lists of any length.
+  // Resizes the lists, since a file may hold any length.
   EventsData& WholeLists();
 
   std::vector<float> _levelsStatuses;

@@ -10,14 +10,14 @@ namespace Tilvane::Record {
 // A level in progress.
 struct LevelData {
   LevelData() = default;
-  // A level that has just been laid out; its tiles, order and times are still to be set.
+  // A new level; the caller still has to set its tiles, order and times.
   explicit LevelData(const LevelInfo& level);
 
   std::vector<TileData> tileData;
   std::vector<std::string> allCategories;  // in the order of their first tile
   std::string levelCategory;
   std::string extraCategory;
-  int categoryCount = 0;  // without the extra one, as in everything that does not say otherwise
+  int categoryCount = 0;  // without the extra category, like all counts that don't say otherwise
   std::string levelUniqId;
   std::string levelHash;
   int levelSeedNum = 0;  // the order in which the tiles were laid out
@@ -37,10 +37,10 @@ struct LevelData {
   bool isHasExtraCategory = false;
   int levelAttempt = 0;
   float limitationTimePassed = 0;
-  float limitationTimeLimitInitial = 0;  // seconds; none for 0, no end for less
-  float limitationTimeLimit = 0;         // with what was bought
+  float limitationTimeLimitInitial = 0;  // seconds; 0 for no limit, negative for unlimited time
+  float limitationTimeLimit = 0;         // including bought time
   int categoriesAvailableInitially = 0;
-  std::vector<std::string> hintedCategories;  // by name; the last is on show until it is complete
+  std::vector<std::string> hintedCategories;  // by name; the last is shown until it is complete
 
   void Fields(auto& field) {
     field("tile_data", tileData);

@@ -18,7 +18,7 @@ struct RaceMemberData {
   std::string playerName;
   int playerProgress = 0;  // levels won
   int playerPosition = 0;
-  bool isPlayer = false;  // and no rival
+  bool isPlayer = false;  // false for a rival
   bool isPlayerWinner = false;
 
   void Fields(auto& field) {
@@ -31,7 +31,7 @@ struct RaceMemberData {
   }
 };
 
-// When a rival gets where, in minutes after the start. The file calls these by other names.
+// A rival's schedule, in minutes after the start. The file uses other names for these fields.
 struct RaceRivalData {
   int rivalTimeTillFinish = 0;
   int rivalHalfProgressionTime = 0;

@@ -39,7 +39,7 @@ struct BoosterData {
   }
 };
 
-// Hints for cipher words are -1 until the player is given the first.
+// The cipher hint counts are -1 until the player receives the first ones.
 struct AnagramData {
   bool hasShownTutorial = false;
   int anagramHintsCount = -1;
@@ -148,7 +148,7 @@ struct WinStatsData {
   void Fields(auto& field) { field("lastTiers", lastTiers); }
 };
 
-// Everything that the game remembers of its player.
+// The player record.
 struct UserData {
   int levelIdInMap = 0;  // the content's level to play next
   int completedLevelCount = 0;
@@ -157,7 +157,7 @@ struct UserData {
   int winStatsNum = 0;
   int levelsCompletedTillSegmentUpdate = 0;
   std::shared_ptr<LevelData> defaultLevelData = std::make_shared<LevelData>();
-  std::optional<BoosterData> boosterData;  // given by the configuration when the player first comes
+  std::optional<BoosterData> boosterData;  // created from the configuration at the first start
   AnagramData anagramData;
   NoAdsData noAdsData;
   DailyChallengeData dailyData;

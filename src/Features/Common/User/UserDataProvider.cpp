@@ -137,7 +137,7 @@ int UserDataProvider::GetLevelNumberByType(LevelType levelType) {
   return 0;
 }
 
-// The last level never comes, and nothing does while there are no levels.
+// Never draws the last level, and does nothing while there are no levels.
 void UserDataProvider::DrawRandomLevel() {
   const int count = _levels.LevelsCount();
   if (count > 0) _user->levelIdInMap = count == 1 ? 1 : _random.Next(1, count);

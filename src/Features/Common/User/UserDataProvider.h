@@ -14,14 +14,14 @@
 
 namespace Tilvane {
 
-// The player's record and what changes in it by more than an assignment. Features change their own part of
-// UserData() in place and call Save. The operations here save by themselves unless it says otherwise.
+// Owns the player record. Features change their own part of UserData() in place and call Save. The operations
+// here save by themselves unless noted otherwise.
 class UserDataProvider {
  public:
   UserDataProvider(Velmora::IStorage& storage, ILevelsConverterHandler& levels,
                    const IConfigsProvider& configs, Engine::Random& random);
 
-  // Reads the record and brings it up to date; the next Save writes that.
+  // Loads and migrates the record; the next Save writes the migrated form.
   Engine::Task<> Initialize();
   Engine::Signal<> UserDataInitalized;
 
@@ -31,7 +31,7 @@ class UserDataProvider {
   // Deletes the file and starts a new record, which is not saved in this run.
   void ClearData();
 
-  // How far the player is on the default sequence. Past its last level, its levels come again at random.
+  // The player's progress in the default sequence. After its last level, levels repeat at random.
   int LevelNum() const;  // as players see it
   int LevelNumInMap();   // the level of the content to play next
   int LastLevelInMapNumber() const;
@@ -51,8 +51,8 @@ class UserDataProvider {
   const std::string& CompletedUniqueLevelId() const { return _completedUniqueLevelId; }
   void SetCompletedUniqueLevelId(std::string id) { _completedUniqueLevelId = std::move(id); }
 
-  // The level being played: the one that was selected last, even when a new one has taken its place in the
-  // record, as after a win. Never null.
+  // The selected level. After a win it stays the won level until another is selected, although the record
+  // already holds a new one. Never null.
   const std::shared_ptr<Record::LevelData>& LevelData() const {
     _user.RequireLoaded();
     return _level;
@@ -63,11 +63,11 @@ class UserDataProvider {
   void SelectEventLevelData(int level, int stage);
   void SelectPictureLevelData();
 
-  // Lays the selected level out anew; boards that show it are over. Does not save.
+  // Replaces the selected level, which invalidates any board that shows it. Does not save.
   void SetNewLevelData(Record::LevelData levelData);
   void IncreaseLevelAttempts();
   void ResetLevelAttempts();
-  // Its place among the level's categories, or their number.
+  // The category's index in the level, or the category count when it is not found.
   int GetCategoryIndex(const std::string& category) const;
 
   // Whole seconds.

@@ -5,7 +5,7 @@
 
 namespace Tilvane {
 
-// Keeps the label of its object at the time that is left: "2 d 14 h", and on the last day "5 h 20 min".
+// Shows the remaining time in the label on its object: "2 d 14 h", and on the last day "5 h 20 min".
 class CountdownTimerUI : public Engine::Component {
  public:
   void Init(const Velmora::DateTime& targetTime);

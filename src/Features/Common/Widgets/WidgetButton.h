@@ -5,8 +5,8 @@
 
 namespace Tilvane {
 
-// The button of a feature, on a template's <Button>. Below it may lie "active" and "locked", of which one
-// shows, a badge "notification" and a caption "label".
+// A feature's button, on a template's <Button>. Optional children: "active" and "locked", of which one is
+// shown, a badge "notification" and a caption "label".
 class WidgetButton : public Engine::Component {
  public:
   static constexpr float HideDuration = 0.3f;
@@ -14,7 +14,7 @@ class WidgetButton : public Engine::Component {
   void SetStateActive() { SetState(true, false); }
   void SetStateLocked() { SetState(false, false); }
   void SetStateNotification() { SetState(true, true); }
-  void SetStateDisabled();  // not there at all
+  void SetStateDisabled();  // hidden
 
   void HideAndDestroy();
 

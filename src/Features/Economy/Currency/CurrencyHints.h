@@ -5,12 +5,12 @@
 
 namespace Tilvane {
 
-// Hints for coins, and for the videos of those who are short of coins.
+// Sells hints for coins, and offers rewarded videos to players who can't afford one.
 class ICurrencyHints {
  public:
   virtual ~ICurrencyHints() = default;
 
-  virtual bool IsEnabled() const = 0;  // there are coins in this run
+  virtual bool IsEnabled() const = 0;  // the coin feature is on in this run
   virtual bool IsVideoOffered() const = 0;
   virtual bool TryUseRV() = 0;  // counts a video that is about to be shown
   virtual int GetPrice(CurrencySinkPreset hint) const = 0;
@@ -18,7 +18,7 @@ class ICurrencyHints {
   virtual Record::UserResourceBalanceChangeInfo Purchase(CurrencySinkPreset hint) = 0;
 };
 
-// Without coins every hint beyond the stock is for a video.
+// With coins switched off, every hint beyond the stock costs a video.
 class CurrencyHintsNull : public ICurrencyHints {
  public:
   bool IsEnabled() const override { return false; }

@@ -6,8 +6,8 @@
 
 #include "Features/Common/Level/Tile.h"
 
-// What an action brings about on the board, told so that a view that has played everything before knows all
-// it needs. Places are those of that moment; the model is already at the end.
+// The events that an action causes on the board. Played in order, they give a view all it needs. Coordinates
+// are those at the time of the event; the model is already in its final state.
 namespace Tilvane {
 
 struct TilesSwapped {
@@ -24,12 +24,12 @@ struct TileFlipped {
 struct PictureRowMerged {
   int row;
   std::string category;
-  Tile merged;                     // at its place; the others of the row are gone
+  Tile merged;                     // the row's other tiles are removed
   int completedCategories;         // with this one, without the extra one
   std::vector<std::string> words;  // of the row before the merge
 };
 
-// What lies below moves up into the gaps, past tiles that can't move.
+// Lower tiles move up into the gaps, past tiles that can't move.
 struct BoardRefilled {
   struct Move {
     Coordinates from;
@@ -51,7 +51,7 @@ struct ExtraPhaseStarted {};
 
 struct ExtraCategoryCompleted {};
 
-// Always the last, and once in a level's life. Count the win before you play anything.
+// Always the last event, and raised once per level. Count the win before playing any event.
 struct LevelCompleted {};
 
 // A hint has painted tiles in the colours of their category, or in those of the extra one. A double-sided
@@ -61,13 +61,13 @@ struct TilesHinted {
   bool isExtraCategory;
 };
 
-// A hint tells a category's name, or shows its picture.
+// A hint reveals a category's name or picture.
 struct CategoryHinted {
   std::string category;
   bool isPictureCategory;
 };
 
-// A hint has put a ciphered word right and painted its tile.
+// A hint has deciphered a word and painted its tile.
 struct CipherWordRevealed {
   Tile tile;
 };

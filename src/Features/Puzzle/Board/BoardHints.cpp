@@ -26,7 +26,7 @@ std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTil
     }
   }
   Events events{TilesHinted{std::move(hinted), isExtraPhase}};
-  if (!isExtraPhase) Validate({}, events);  // the last wrong side of a row may have been turned
+  if (!isExtraPhase) Validate({}, events);  // the hint may have flipped the last wrong side of a row
   return Finish(std::move(events));
 }
 
@@ -37,7 +37,7 @@ std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
   if (categories.empty() && !hinted.empty()) {
     const std::vector onShow{hinted.back()};
     categories = CategoriesToHint(onShow);
-    if (!categories.empty()) hinted = onShow;  // the others may come again
+    if (!categories.empty()) hinted = onShow;  // the other categories can be hinted again
   }
   if (categories.empty()) return {};
 
@@ -63,7 +63,7 @@ std::vector<BoardEvent> BoardModel::RevealCipherWord() {
   return Finish({CipherWordRevealed{*tile}});
 }
 
-// The visible tiles, in the order of each category's first.
+// The visible tiles grouped by category, in order of first appearance.
 std::vector<std::vector<const Tile*>> BoardModel::DisplayedCategories() const {
   std::vector<std::vector<const Tile*>> categories;
   for (const Tile& tile : VisibleTiles()) {
@@ -83,7 +83,7 @@ std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTile
       return tile->isColorHintActivate || tile->isColorCategoryCompleted ||
              _specialTiles.locked.contains(tile->word);
     });
-    // Ciphered words have a hint of their own; this one takes them when nothing else is left.
+    // Ciphered words have their own hint, so they are used only when no other tile is left.
     std::ranges::remove_copy_if(tiles, std::back_inserter(candidates.tiles),
                                 [this](const Tile* tile) { return IsCiphered(*tile); });
     if (candidates.tiles.empty()) candidates.tiles = std::move(tiles);
@@ -104,7 +104,7 @@ std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine
   return Velmora::GetRandomElements(std::move(left), count, random);
 }
 
-// The first tile of each: those to be told by name, or else those to be shown by their picture.
+// The first tile of each category that can be hinted by name or, failing that, by picture.
 std::vector<const Tile*> BoardModel::CategoriesToHint(const std::vector<std::string>& hinted) const {
   std::vector<const Tile*> names, pictures;
   for (const std::vector<const Tile*>& tiles : DisplayedCategories()) {

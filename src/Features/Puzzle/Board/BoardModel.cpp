@@ -20,8 +20,7 @@ namespace {
 
 int RowOf(const Tile& tile) { return tile.coordinates.y; }
 
-// On text levels the categories that merge have three letters behind their names that tell them apart from
-// others.
+// On text levels, the names of merging categories end in a three-letter suffix that is not shown.
 std::string NameOnTile(std::string_view category) {
   std::u32string letters = Engine::ToLetters(category);
   if (letters.size() > 3) letters.resize(letters.size() - 3);
@@ -165,7 +164,7 @@ std::vector<BoardEvent> BoardModel::Finish(Events events) {
 }
 
 void BoardModel::Validate(Places moved, Events& events) {
-  // From below: what moves up after a merge would tear apart a solved row further down.
+  // Bottom row first, because the refill after a merge would break up a solved row further down.
   for (int y = _size.rowCount - 1; y >= 0;) {
     if (!IsSolved(Row(y), true)) {
       --y;

@@ -19,7 +19,7 @@
 
 namespace Tilvane {
 
-// What lies on some tiles, by the tiles' words.
+// The special properties of tiles, keyed by the tiles' words.
 struct SpecialTiles {
   DoubleSidedTiles doubleSided = {};
   std::map<std::string, std::string> cipherWords = {};  // what is shown until the word is revealed
@@ -41,12 +41,11 @@ Tile MergedTileOf(const std::string& category, std::span<const TileInfo> picture
 // category, the boosters whether there is something to help with.
 class BoardModel {
  public:
-  // Of a level that has been laid out, or taken up where it was left. The cells are what the tiles of a
-  // picture category merge into.
+  // Takes a new or resumed level. The cells are the tiles that picture categories merge into.
   BoardModel(std::shared_ptr<Record::LevelData> level, std::vector<TileInfo> pictureCategoryCells,
              SpecialTiles specialTiles = {});
 
-  // Time to save Level() and Specials().
+  // Raised when Level() and Specials() need saving.
   Engine::Signal<> Changed;
 
   const Record::LevelData& Level() const { return *_level; }
@@ -57,7 +56,7 @@ class BoardModel {
   std::vector<BoardEvent> Swap(Coordinates dragged, Coordinates target);
   std::vector<BoardEvent> Flip(Coordinates place);
 
-  // Hints. Nothing is paid for an empty answer.
+  // Hints. An empty result means that the hint did nothing and must not be charged.
   std::vector<BoardEvent> ShowColorHint(ColorHintType type, int numTilesToHint, Engine::Random& random);
   std::vector<BoardEvent> ShowCategoryHint(Engine::Random& random);
   std::vector<BoardEvent> RevealCipherWord();
@@ -80,19 +79,19 @@ class BoardModel {
   // Row by row. Level().tileData has the hidden ones as well.
   std::span<const Tile> VisibleTiles() const { return Rows(0, _size.rowCount); }
   std::span<const Tile> TilesOfRow(int y) const { return Row(y); }
-  const Tile* At(Coordinates place) const;                     // none in a gap that nothing was left to fill
-  bool CanMove(const Tile& tile) const;                        // be dragged, or swapped with one that is
-  const DoubleSidedTileData* SidesOf(const Tile& tile) const;  // none when it has but one
+  const Tile* At(Coordinates place) const;                     // null for an empty cell
+  bool CanMove(const Tile& tile) const;                        // whether it can be dragged or swapped
+  const DoubleSidedTileData* SidesOf(const Tile& tile) const;  // null for a one-sided tile
   bool IsCiphered(const Tile& tile) const;
   std::string ShownWord(const Tile& tile) const;
 
   bool IsExtraCategoryStarted() const { return _level->IsExtraCategoryReady(); }
   bool IsDefaultSize() const { return _level->size == "6x4"; }
   bool IsLevelComplete() const { return _isSkipped || _level->IsLevelComplete(); }
-  bool IsLastCategoryComplete() const;  // or the one before it: time to stop the clocks
+  bool IsLastCategoryComplete() const;  // the clocks stop then
   bool IsAnyCipherWordVisible() const;
   bool IsCategoryDoubleSided(const std::string& category) const;
-  std::string HintedCategory() const;  // whose name is on show; empty for none
+  std::string HintedCategory() const;  // the category whose name is shown; empty for none
 
  private:
   using Events = std::vector<BoardEvent>;

@@ -16,7 +16,8 @@ ColorCategoryData Colors(std::uint32_t background, std::uint32_t border) {
 }  // namespace
 
 ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category) {
-  // The four of a line stay apart for everybody, so a level begins with one of the lines.
+  // The four colours of each line are distinct even for colour-blind players, so a level starts at the
+  // beginning of a line.
   static const std::array colors{
       Colors(0x12787A, 0x7FD0C8), Colors(0xB25C08, 0xF6BE6E), Colors(0x624CC4, 0xB7A9F2),
       Colors(0x33761F, 0xA2D383), Colors(0xCC2E68, 0xF8A3BF), Colors(0x1D6DBE, 0x93C4F4),

@@ -13,13 +13,13 @@ struct ColorCategoryData {
   bool operator==(const ColorCategoryData&) const = default;
 };
 
-// A category has the same colours whenever the level is opened, and no other of the level looks alike unless
-// there are more than twelve. Pictures get the light one behind them.
+// A category keeps its colours whenever the level is opened, and up to twelve categories of a level get
+// distinct ones. Pictures use the light colour as their background.
 ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category);
 
 ColorCategoryData GetExtraCategoryData();
 
-// Pennants and the like: the background over the whole face, the border around it.
+// Colours a pennant or similar plate: its face and its border.
 void SetColors(Engine::Plate& plate, const ColorCategoryData& colors);
 
 }  // namespace Tilvane

@@ -14,13 +14,13 @@ enum class ColorHintType {
   Limited,  // that lie in one row already, of a category that had one
 };
 
-// What is left to paint of one category, in the order of the board.
+// The unpainted tiles of one category, in board order.
 struct HintCandidates {
   std::vector<const Tile*> tiles;
   bool isBoosted = false;  // the category had a hint
 };
 
-// All are of one category; there may be more than are wanted, or none.
+// Returns tiles of one category: possibly more than were asked for, or none.
 std::vector<const Tile*> FindBestFit(ColorHintType type, const std::vector<HintCandidates>& categories,
                                      int numTilesToHint);
 

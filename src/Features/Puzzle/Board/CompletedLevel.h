@@ -8,7 +8,7 @@
 #include "Features/Common/Level/LevelType.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
 
-// A solved board, for the player to look at again when the level is gone.
+// A snapshot of a solved board, which the player can view after the level has ended.
 namespace Tilvane {
 
 class BoardModel;

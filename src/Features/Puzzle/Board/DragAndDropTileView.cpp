@@ -43,7 +43,7 @@ bool DragAndDropTileView::CanTurn(Coordinates place) const {
   return tile && _board.SidesOf(*tile) && HearsFinger();
 }
 
-// A touch lifts the tile at once. Whether it is carried or only tapped, the finger has yet to tell.
+// A press lifts the tile at once, before it is known whether it is a drag or a tap.
 void DragAndDropTileView::Press(const Touch& touch) {
   const Coordinates place = PlaceAt(touch.position);
   if (!CanMove(place) && !CanTurn(place)) return;

@@ -6,7 +6,7 @@
 
 namespace Tilvane {
 
-// The finger on the board: it lifts a tile, carries it, and tells where it was put down.
+// The board's touch input: lifts a tile, drags it and reports where it was dropped.
 class DragAndDropTileView {
  public:
   DragAndDropTileView(const BoardModel& board, TileViewsField& field, const TileViewsController& tiles,
@@ -16,10 +16,10 @@ class DragAndDropTileView {
   Engine::Signal<Coordinates, Coordinates> OnTileViewCollectEndDragEvent;  // a tile was put down on another
   Engine::Signal<Coordinates> TileViewEndPointerClickEvent;
 
-  // The lifted tile goes back to its place, as it does when it can't stay where it is put down.
+  // Returns the lifted tile to its cell, as after an invalid drop.
   void ForceDropDraggingTile();
 
-  // As long as any of these is kept, the board does not answer the finger.
+  // The board ignores touches while any returned handle is kept.
   [[nodiscard]] std::shared_ptr<void> Block();
   bool IsInteractable() const { return !_blocks.IsAny(); }
 

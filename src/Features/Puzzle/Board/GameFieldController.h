@@ -6,7 +6,7 @@
 
 namespace Tilvane {
 
-// Where the tiles of a board lie on its field, from the field's upper left corner.
+// The positions of a board's tiles, relative to the field's upper left corner.
 class GameFieldController {
  public:
   GameFieldController(Engine::Vec2 fieldSize, const GameFieldSettings& board)
@@ -19,12 +19,12 @@ class GameFieldController {
                                 static_cast<float>(_board.heightBetweenTiles)};
   }
 
-  // The middle of the tile there.
+  // The centre of the cell.
   Engine::Vec2 GetPositionByCoordinates(Coordinates place) const {
     return _cell * Engine::Vec2{static_cast<float>(place.x) + 0.5f, static_cast<float>(place.y) + 0.5f};
   }
 
-  // Of the cell around a point; the gaps belong to their neighbours, so that no touch is lost between tiles.
+  // The cell at a point. Gaps count as part of the adjacent cells, so that no touch is lost between tiles.
   Coordinates GetCoordinates(Engine::Vec2 position) const {
     const Engine::Vec2 cells = position / _cell;
     return {static_cast<int>(std::floor(cells.x)), static_cast<int>(std::floor(cells.y))};

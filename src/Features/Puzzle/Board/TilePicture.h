@@ -6,7 +6,7 @@
 
 namespace Tilvane {
 
-// The address of what a picture level calls so.
+// The address of a picture level's picture.
 inline std::string GetPictureLevelSprite(const std::string& name) {
   return "pictures/" + Engine::ToLower(name);
 }

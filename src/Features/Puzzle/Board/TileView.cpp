@@ -18,8 +18,9 @@ namespace {
 
 constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f, FlipTime = 0.3f;
 constexpr float BounceTime = 0.3f, RevealTime = 0.5f, HideMarkTime = 0.2f;
-constexpr float SpawnGrowth = 0.4f;  // of what out-back would add, which would run into the neighbours
-constexpr float HopLift = 0.4f;      // half-way to another cell
+constexpr float SpawnGrowth =
+    0.4f;                        // share of the out-back overshoot; the full one would overlap the neighbours
+constexpr float HopLift = 0.4f;  // half-way to another cell
 constexpr float TouchedLift = 0.5f;  // before the finger has moved
 constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
@@ -31,7 +32,7 @@ constexpr float HoverHeight = 10;
 constexpr float AboveFinger = 0.9f;  // of its height: the word below it stays readable
 constexpr Engine::Color PaintedWord{1, 1, 1, 1};
 
-// A tile needs longer for a longer way, but never much.
+// The glide time grows with the distance, but only slowly.
 float GlideTime(float distance) { return distance / (std::exp(distance / 1480) * 1800); }
 
 }  // namespace
@@ -97,7 +98,7 @@ void TileView::SetKey(bool hasKey) {
   key.Work().Start(Engine::FadeTo(key, 0, KeyTime, Eases::InQuad));
 }
 
-// --- The finger ---
+// --- Input ---
 
 void TileView::Touch() {
   Object().SetParent(*_upperLayer);
@@ -161,7 +162,7 @@ void TileView::LiftTo(float lift, float seconds) {
   }));
 }
 
-// --- What happens to it ---
+// --- Board events ---
 
 void TileView::PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOnce) {
   _paint = paint;

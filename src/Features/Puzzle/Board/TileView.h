@@ -11,14 +11,15 @@
 
 namespace Tilvane {
 
-// A tile on the screen, as a card that can be touched. It knows no rules. Each of its movements takes over
-// from the one before, wherever that has come to.
+// The view of a tile, without any rules. A new animation interrupts the previous one and continues from its
+// current state.
 class TileView : public Engine::Component {
  public:
-  // All places are those of its middle on the field. While it moves it lies on the upper of the two layers.
+  // Positions refer to the tile's centre on the field. While it moves, the tile is on the upper of the two
+  // layers.
   void Initialize(Engine::Vec2 size, Engine::SceneObject& layer, Engine::SceneObject& upperLayer);
 
-  // What lies on it.
+  // The tile's content.
   void SetWord(const std::string& word);
   void SetPicture(const std::string& address);
 
@@ -29,25 +30,25 @@ class TileView : public Engine::Component {
   }
   void SetKind(Kind kind);
 
-  // A key that lies on it; it flies up when it is taken.
+  // Shows a key on the tile; the key flies up when it is collected.
   void SetKey(bool hasKey);
 
-  // The cell that it belongs to.
+  // The position of the tile's cell.
   void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }
   Engine::Vec2 StartPosition() const { return _startPosition; }
   void SetPosition(Engine::Vec2 position);
 
-  // --- The finger ---
+  // --- Input ---
   void Touch();                      // lifts it a little, where it is
   void PickUp(Engine::Vec2 finger);  // lifts it above the finger, so that the word below can be read
   void Follow(Engine::Vec2 finger);
-  void Refuse();                   // shakes: it can't be carried
-  void SetMouseOver(bool isOver);  // a tile that it would change places with is above it
+  void Refuse();                   // shakes to show that it can't be dragged
+  void SetMouseOver(bool isOver);  // a dragged tile hovers over this one
 
-  // Glides to its cell and lies down.
+  // Glides to its cell and settles.
   void PutDown(std::function<void()> landed = {});
 
-  // --- What happens to it ---
+  // --- Board events ---
   enum class Paint { Plain, ColorHint, Complete };
   void PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOnce = false);
 
@@ -78,7 +79,7 @@ class TileView : public Engine::Component {
   Engine::SceneObject* _upperLayer = nullptr;
   Engine::Vec2 _startPosition, _finger, _fromFinger;
   float _lift = 0;        // 0 on the table, 1 in the hand
-  float _below = 0;       // 1 while another would take its place
+  float _below = 0;       // 1 while a dragged tile hovers over it
   float _size = 1;        // 0 before it appears
   float _width = 1;       // less while it is turned over
   float _sway = 0;        // degrees

@@ -102,7 +102,7 @@ void TileViewsController::Write(TileView& view, const Tile& tile) const {
   const Record::LevelData& level = _board.Level();
   if (!level.textLevel && (level.pictureLevel || tile.isPictureCategoryCompleted)) {
     const std::string picture = GetPictureLevelSprite(tile.word);
-    // A level from the backend may show things that this version has no pictures of.
+    // A downloaded level may name pictures that this version lacks.
     if (_field.GetScene().Resources().pictures.Has(picture)) return view.SetPicture(picture);
     if (tile.isPictureCategoryCompleted) {
       Velmora::LogWrapperManager::GetLogger().Error("Picture category image is null for category: {0}",
@@ -184,7 +184,7 @@ void TileViewsController::Restore() {
   }
 }
 
-// --- What happens ---
+// --- Board events ---
 
 Task<> TileViewsController::Play(const BoardEvent& event) {
   return std::visit([this](const auto& told) { return Show(told); }, event);
@@ -245,7 +245,7 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   co_await Wait(AfterPaintedRow);
 }
 
-// The row gathers below the tile that was moved last, and that turns into something new.
+// The row's tiles gather under the tile that was moved last, which turns into the merged tile.
 Task<> TileViewsController::Show(const PictureRowMerged& event) {
   Row row = std::exchange(_rows[event.row], Row(_board.Size().columnCount));
   TileView& merged = *row[event.merged.coordinates.x];

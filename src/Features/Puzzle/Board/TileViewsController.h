@@ -13,21 +13,21 @@
 
 namespace Tilvane {
 
-// Shows a board on a field: its tiles as they lie there now, and from then on whatever happens to them. The
-// board itself is always ahead, at the end of all that is still to be played.
+// Shows a board on a field: first its current tiles, then each event. The model is always ahead of the
+// animations.
 class TileViewsController {
  public:
   TileViewsController(const BoardModel& board, TileViewsField& field, Engine::Templates& templates,
                       ISfxPlayer& sounds, IHapticsService& haptics);
 
-  // To be told in the order in which it happened. Ends when the next event may begin; what is left of the
-  // movements goes on by itself.
+  // Call it for each event in order. Ends when the next event may begin; remaining animations continue on
+  // their own.
   Engine::Task<> Play(const BoardEvent& event);
 
   void PlayHapticWithDelay(HapticsType type, float seconds);
   void ClearBanners();
 
-  TileView* At(Coordinates place) const;  // none in a gap and beyond the board
+  TileView* At(Coordinates place) const;  // null for an empty cell and outside the board
 
  private:
   using Row = std::vector<TileView*>;
@@ -58,7 +58,7 @@ class TileViewsController {
   Engine::Task<> Show(const LevelCompleted& event);
   Engine::Task<> Show(const TilesHinted& event);
   Engine::Task<> Show(const CipherWordRevealed& event);
-  Engine::Task<> Show(const CategoryHinted&) { co_return; }  // the screen tells it
+  Engine::Task<> Show(const CategoryHinted&) { co_return; }  // shown by the screen
 
   const BoardModel& _board;
   TileViewsField& _field;

@@ -6,7 +6,7 @@
 
 namespace Tilvane {
 
-// The part of a screen where the tiles lie: empty cells, and above them layers as large as the field.
+// The area of a screen that holds the tiles: the empty cells, and above them layers of the field's size.
 class TileViewsField : public Engine::Component {
  public:
   void ReadTemplate(const Engine::Attributes& attributes);
@@ -17,7 +17,7 @@ class TileViewsField : public Engine::Component {
   Engine::SceneObject& Banners() const { return Object().Get("banners"); }  // with the names of rows
   Engine::SceneObject& Moving() const { return Object().Get("moving"); }    // above everything on the screen
 
-  // From the canvas to the field's upper left corner.
+  // Converts a canvas position to one relative to the field's upper left corner.
   Engine::Vec2 ToField(Engine::Vec2 position) const;
 
  private:

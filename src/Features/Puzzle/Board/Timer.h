@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-// Counts seconds of a level: those played, those in a tutorial, those of a time limit.
+// A level's stopwatch: for play time, tutorial time or a time limit.
 class ITimer {
  public:
   virtual ~ITimer() = default;

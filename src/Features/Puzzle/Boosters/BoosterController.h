@@ -17,11 +17,11 @@ namespace Tilvane {
 class IPictureLevelTimer {
  public:
   virtual ~IPictureLevelTimer() = default;
-  virtual bool IsEnabled() const = 0;  // it runs
+  virtual bool IsEnabled() const = 0;  // the countdown is running
   virtual void FreezeTime(float seconds) = 0;
 };
 
-// The boosters of one level: what their buttons show, and what a tap on one does.
+// The boosters of one level: the state of their buttons and the effect of a tap.
 class BoosterController {
  public:
   struct Button {
@@ -31,12 +31,12 @@ class BoosterController {
     int price;
   };
 
-  // What is to be done after a tap.
+  // The result of a tap.
   struct Answer {
     enum class Next { Nothing, Play, ShowVideo, OpenShop };
     Next next = Next::Nothing;
     std::vector<BoardEvent> events = {};               // to play
-    Record::UserResourceBalanceChangeInfo coins = {};  // that were spent, whether the booster helped or not
+    Record::UserResourceBalanceChangeInfo coins = {};  // spent, even when the booster had no effect
   };
 
   BoosterController(BoardModel& board, UserDataProvider& user, CipherWordsProvider& cipherWords,
@@ -48,7 +48,7 @@ class BoosterController {
 
   std::vector<Button> Buttons() const;  // in the order of the panel
   Answer Use(BoosterType type);
-  void AddForVideo(BoosterType type);  // once the player has watched it
+  void AddForVideo(BoosterType type);  // called after the video was watched
 
  private:
   struct Booster {

@@ -3,7 +3,7 @@
 namespace Tilvane {
 
 enum class BoosterType {
-  ShowCategoryHint,  // had its day
+  ShowCategoryHint,  // obsolete
   ShowColorHint,
   Anagram = 3,
   Blanks,

@@ -7,12 +7,12 @@
 
 namespace Tilvane {
 
-// The row of boosters below the board. Its template has a button for each type, called like it.
+// The row of boosters below the board. Its template has a button named after each type.
 class BoostersPanelView : public Engine::Component {
  public:
   Engine::Signal<BoosterType> OnBoosterUsed;
 
-  // Types that are not among them are hidden.
+  // Hides the buttons of types that are not in the list.
   void Show(const std::vector<BoosterController::Button>& buttons);
 
  private:

@@ -32,7 +32,7 @@ std::string WithCapitalsOf(std::u32string_view word, std::u32string letters) {
   return Engine::FromLetters(letters);
 }
 
-// How a word of some length is mixed: its ends stay, and what is between moves in pieces.
+// The shuffle rule for words of one length: the ends stay and the middle is permuted in pieces.
 struct Mix {
   std::size_t head = 0;
   std::size_t piece = 1;

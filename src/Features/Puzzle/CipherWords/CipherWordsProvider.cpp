@@ -8,7 +8,7 @@ namespace Tilvane {
 
 namespace {
 
-// Their letters can't be mixed or left out.
+// Scripts whose letters can't be shuffled or left out.
 constexpr std::string_view ExcludedLocales[] = {"KO", "JA", "ZH", "HI"};
 
 template <class Balance>

@@ -27,11 +27,11 @@ class CipherWordsProvider {
 
   CipherWordsSettings GetSettingsFor(CipherWordsType type) const;
 
-  // The words by what they are, with what is shown in their place: the same whenever the level is played,
-  // none when it has no flag or the player's language no such words.
+  // Maps each ciphered word to the text shown in its place; the same on every attempt. Empty when the level
+  // has no cipher flag or the language has no ciphers.
   std::map<std::string, std::string> GetCipherWordsForCurrentLevel(const LevelInfo& level);
 
-  // That of the last level that had a flag.
+  // The type of the last level that had ciphered words.
   CipherWordsType Type() const { return _type; }
 
   // The player's hints for words of that type. Change it in place, then save the player's record.

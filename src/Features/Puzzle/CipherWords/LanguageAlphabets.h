@@ -9,7 +9,7 @@ struct LanguageAlphabet {
   std::u32string_view vowels;
   std::u32string_view consonants;
 
-  // Capitals too. Signs and foreign letters are neither.
+  // Case-insensitive. Punctuation and foreign letters are neither vowels nor consonants.
   bool IsVowel(char32_t letter) const;
   bool IsConsonant(char32_t letter) const;
 };

@@ -11,7 +11,7 @@
 
 namespace Tilvane {
 
-// A tile with a word on either side, of which only its own belongs to its category. It can be turned, but not
+// A tile with a word on each side, of which only its own belongs to its category. It can be flipped but not
 // moved.
 struct DoubleSidedTileData {
   std::string categoryName;

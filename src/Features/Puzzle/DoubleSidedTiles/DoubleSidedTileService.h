@@ -10,7 +10,7 @@
 
 namespace Tilvane {
 
-// Whether there are double-sided tiles, and where those of the last level were left.
+// The switch for double-sided tiles, and their saved state in the last level played.
 class DoubleSidedTileService : public Velmora::IBootstrapInitialize {
  public:
   DoubleSidedTileService(Velmora::IStorage& storage, const IConfigsProvider& configs);

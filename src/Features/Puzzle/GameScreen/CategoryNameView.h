@@ -7,7 +7,7 @@
 
 namespace Tilvane {
 
-// The category that a hint has told, by its name or its picture, until it is complete.
+// Shows the name or picture of the category that a hint revealed, until that category is complete.
 class CategoryNameView : public Engine::Component {
  public:
   void SetHintedCategory(const std::string& name, const ColorCategoryData& colors,

@@ -21,8 +21,8 @@ struct FieldContainer {
   LevelType levelType = LevelType::Default;
 };
 
-// One level's board, from the first touch to the last row: it asks the rules what a touch brings about, and
-// shows it. Made for each level, and gone with it.
+// Connects one level's board to its screen: passes touches to the model and plays the resulting events.
+// Created per level.
 class GameFieldHandler {
  public:
   // What hints need.
@@ -57,16 +57,16 @@ class GameFieldHandler {
   // Before a restart: stops the board for good, and clears its tiles and clocks in the player's record.
   void OnResetLevel();
 
-  // The last row is complete. The win counts from now on, even if the game ends while it is still being
-  // shown.
+  // Raised when the last row is complete. The win counts from now on, even if the game is closed during the
+  // animation.
   Engine::Signal<> LevelWon;
 
-  // What the player sees, when it is seen.
+  // Raised in step with the animations.
   Engine::Signal<const std::string&, bool> CompleteCategory;  // its name, and whether it was the last
   Engine::Signal<> OpenExtraCategoryView;
   Engine::Signal<> CompleteLevel;
 
-  // Time is up. Nothing can be moved until there is more of it.
+  // Raised when time is up. Input stays blocked until time is added.
   Engine::Signal<> FailedLevel;
   void OnContinueFailedLevel();
 

@@ -10,8 +10,7 @@
 
 namespace Tilvane {
 
-// The screen on which a level is played: the field of tiles, and around it what the player has to know. It
-// decides nothing.
+// The screen of a level: the tile field and the information around it. It holds no rules.
 class GameplayScreen : public UIScreen {
  public:
   Engine::Signal<> PauseButtonClick;
@@ -23,7 +22,7 @@ class GameplayScreen : public UIScreen {
   };
   void Initialize(const Title& title, const Record::LevelData& level);
 
-  // Which of several levels that belong together this is, in place of its number.
+  // Shows the stage bar instead of the level number.
   void InitializeStages(int stage, int totalStages);
 
   // In a level's last phase the extra category counts, too, and the tip is another one.
@@ -37,7 +36,7 @@ class GameplayScreen : public UIScreen {
   void Celebrate();
   void ShowSample(Velmora::IFactory& factory) override;  // in GameplaySample.cpp
 
-  // One step of the countdown to an ad: 3, 2, 1. It goes by itself when no other follows.
+  // Shows one step of the countdown to an ad: 3, 2, 1. It hides itself when no further step follows.
   void UpdateAdsBreakView(int adsBreakCount, bool enable);
 
   TileViewsField& Field() const { return Object().Get<TileViewsField>("field"); }
@@ -45,7 +44,7 @@ class GameplayScreen : public UIScreen {
 
  private:
   void PostAwake() override;
-  void ShowTip();  // or whatever matters more at the moment
+  void ShowTip();  // unless an ad countdown or hinted category takes its place
   Engine::Task<> HideAdsBreakView();
 
   Engine::Connection _pause;

@@ -7,8 +7,8 @@
 
 namespace Tilvane {
 
-// The stages of a day or an event: a bar that fills from circle to circle, three on a long one, two on a
-// short one. The first stage is 0 here and 1 for players.
+// The stages of a daily or event level: a bar that fills from circle to circle, three on the long bar and two
+// on the short one. Stages count from 0 here and from 1 on screen.
 class StageProgressionBar : public Engine::Component {
  public:
   void Init(int leftStage, int centralStage, int rightStage);
@@ -16,8 +16,8 @@ class StageProgressionBar : public Engine::Component {
   // The circle of a stage grows in.
   Engine::Task<> ActivateStage(int stage, bool hideAllStages, bool isInstant);
 
-  // Ticks off every stage up to this one, the last before the eyes of the player, and goes on to the next.
-  // While it is busy, others are left out.
+  // Ticks off every stage up to this one, animating the last, and moves on to the next. Calls made during the
+  // animation are ignored.
   Engine::Task<> AnimateCompletion(int stage, bool isInstant, bool animateCheckmark, bool hideAllStages);
   bool IsBusy() const { return _isBusy; }
 

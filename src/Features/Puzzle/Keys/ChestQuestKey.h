@@ -22,7 +22,7 @@ struct ChestQuestKey {
   }
 };
 
-// One for each category, on its first tile that has but one side, until there are so many.
+// Places up to that many keys, one per category, each on the category's first one-sided tile.
 std::vector<ChestQuestKey> CreateNewKeys(std::span<const Tile> tiles, const DoubleSidedTiles& doubleSided,
                                          int keysAmount);
 

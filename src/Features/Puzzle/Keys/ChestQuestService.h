@@ -7,12 +7,12 @@
 
 namespace Tilvane {
 
-// The quest for a chest, as far as levels have to do with it.
+// The part of the chest quest that levels use.
 class IChestQuestService {
  public:
   virtual ~IChestQuestService() = default;
 
-  virtual int KeysAmountForLevel() const = 0;  // none while there is no quest to be played
+  virtual int KeysAmountForLevel() const = 0;  // 0 while no quest is active
 
   // Empty when another level has been played since.
   virtual std::vector<ChestQuestKey> GetSavedKeysData(const std::string& levelUuid) const = 0;

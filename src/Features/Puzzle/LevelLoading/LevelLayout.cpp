@@ -16,7 +16,7 @@ Record::LevelData LayOut(LevelInfo& level, int attempt) {
       data.allCategories.push_back(cell.category);
   }
 
-  // An order tells every row from right to left.
+  // A tile order lists each row from right to left.
   const GameFieldSettings& size = GetGameFieldSettings(level.size, level.pictureLevel);
   const std::vector<TileInfo>& cells = level.sortedSimpleCells;
   std::map<std::string, int> visibleTiles;

@@ -9,7 +9,8 @@
 
 namespace Tilvane {
 
-// Tells the player what is new in a level, once, with words of that level. Its clocks stand still meanwhile.
+// Shows each tutorial once, when its mechanic first appears, with words from the level. The level's clocks
+// are paused meanwhile.
 class LevelTutorials {
  public:
   LevelTutorials(PopupService& popups, UserDataProvider& user, DoubleSidedTileService& doubleSidedTiles,
@@ -23,7 +24,7 @@ class LevelTutorials {
         _haptics(haptics),
         _loop(loop) {}
 
-  // From the level's start on, as long as this lives.
+  // Watches the level from its start, for the lifetime of this object.
   void Accompany(IGameFieldHandler& field, const BoardModel& board);
 
  private:

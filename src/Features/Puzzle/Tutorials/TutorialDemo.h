@@ -8,11 +8,11 @@
 
 namespace Tilvane {
 
-// A few tiles that show, over and over, what a page of a tutorial tells.
+// A few tiles that demonstrate a tutorial page in a loop.
 class TutorialDemo : public Engine::Component {
  public:
   struct Example {
-    std::array<std::string, 5> words;  // the second is a stranger among the others
+    std::array<std::string, 5> words;  // the second belongs to another category
     std::string category;
     ColorCategoryData colors;
     std::string cipher = {};  // what is shown of the second word until it is solved

@@ -5,8 +5,8 @@
 
 namespace Tilvane {
 
-// Tells something in a few pages, each with a little show. A page is an object below "pages" in the template,
-// called like its scene.
+// A tutorial of a few pages, each with an animation. A page is a child of "pages" in the template, named
+// after its scene.
 class TutorialScreen : public PopupView<> {
  public:
   void Initialize(TutorialDemo::Example example, const std::string& levelSize);

@@ -30,8 +30,9 @@ struct ApplovinData {
   ApplovinAdBooleanData gameplayAdBreakEnabled;
   ApplovinAdData gameplayInterMinLevel;
   ApplovinAdData gameplayInterInterval;
-  ApplovinAdBooleanData interAdsTimeoutSwitcherEnabled;        // the cool-down starts anew in the main menu
-  ApplovinAdBooleanData gameplayInterIntervalSwitcherEnabled;  // after swaps instead of completed categories
+  ApplovinAdBooleanData interAdsTimeoutSwitcherEnabled;  // the cool-down starts anew in the main menu
+  ApplovinAdBooleanData
+      gameplayInterIntervalSwitcherEnabled;  // interstitials follow swaps instead of completed categories
 
   void Fields(auto& field) {
     field("_ad_minimum_level", adMinimumLevel);
@@ -67,7 +68,7 @@ struct AdsData {
                 isExcludeNetworksLogicActive)
 };
 
-// The lowest prices to ask for.
+// Floor prices.
 struct AdsFloorConfig {
   bool activateFloorLogic = false;
   Velmora::FloorType interstitialFloorType = Velmora::FloorType::NoFloor;

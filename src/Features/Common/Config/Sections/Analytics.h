@@ -5,7 +5,7 @@
 
 #include "Modules/Records/Codec.h"
 
-// Which events go where.
+// Routing of analytics events.
 namespace Tilvane::Config {
 
 struct AppsflyerData {

@@ -7,7 +7,7 @@
 #include "Modules/Records/Codec.h"
 #include "Modules/Tools/AppVersion.h"
 
-// What the game as a whole obeys.
+// Application-wide settings.
 namespace Tilvane::Config {
 
 struct ApplicationData {
@@ -53,7 +53,7 @@ struct RateUsData {
 
   static constexpr int Never = std::numeric_limits<int>::max();
 
-  // The count of completed levels at which to ask again.
+  // The number of completed levels at which to ask for a rating again.
   int GetNextRateUs(int lastAsk) const {
     for (const int level : levelsCompleted) {
       if (level > lastAsk) return level;

@@ -10,8 +10,8 @@ struct ChestQuestData {
   int activateAfterLevel = 0;
   std::vector<std::string> locale;
   int hints = 0;         // colour hints in the chest
-  int keys = 0;          // that open it
-  int levelCounter = 0;  // levels that share them
+  int keys = 0;          // needed to open it
+  int levelCounter = 0;  // levels over which the keys are spread
   std::vector<ScheduleItem> chestQuestSchedule;
   RECORD_FIELDS(enabled, activateAfterLevel, locale, hints, keys, levelCounter, chestQuestSchedule)
 };

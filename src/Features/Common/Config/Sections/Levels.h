@@ -5,7 +5,7 @@
 
 #include "Modules/Records/Codec.h"
 
-// What makes one level differ from another.
+// Settings of the special kinds of level.
 namespace Tilvane::Config {
 
 // Levels against the clock; all times are seconds.
@@ -31,7 +31,7 @@ struct DoubleSidedTilesData {
   RECORD_FIELDS(enabled, locale, buttonLabelEnabled)
 };
 
-// What holds for the levels of one size.
+// The balance for the levels of one size.
 template <class Balance>
 struct LevelsBalance {
   std::string id;  // "6x4"
@@ -39,7 +39,7 @@ struct LevelsBalance {
   RECORD_FIELDS(id, balance)
 };
 
-// Words whose letters are mixed: how many, by the level's size and its number of categories.
+// Anagrams: the number of words by level size and category count.
 struct AnagramBalance {
   int categoryCount = 0;
   int anagramCount = 0;
@@ -55,7 +55,7 @@ struct AnagramData {
   RECORD_FIELDS(enabled, locale, boosterAnagramCount, boostersPerAds, levelsBalance)
 };
 
-// Words with missing letters, likewise.
+// Words with missing letters: the number of words by level size and category count.
 struct BlanksBalance {
   int categoryCount = 0;
   int blanksWordCount = 0;
@@ -71,7 +71,7 @@ struct BlanksData {
   RECORD_FIELDS(enabled, locale, boosterCount, boostersPerAds, levelsBalance)
 };
 
-// What is shown of a won level: better than so many percent of the players.
+// The win screen's "better than N % of players".
 struct WinStatsData {
   struct Tier {
     int rangeLow = 0;

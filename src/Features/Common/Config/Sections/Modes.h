@@ -5,7 +5,7 @@
 
 #include "Modules/Records/Codec.h"
 
-// Other ways to play than the next level.
+// The extra game modes.
 namespace Tilvane::Config {
 
 struct DailyChallengesData {

@@ -20,7 +20,7 @@ struct NotificationMessageConfig {
   float minutesDelay = 0;
   RECORD_FIELDS(titleText, bodyText, smallIcon, largeIcon, hoursDelay, minutesDelay)
 
-  // Within ten years either way, whatever a server says.
+  // Clamped to ten years either way.
   Velmora::Ticks Delay() const {
     constexpr double Most = 10 * 365 * 24 * 60;
     const double minutes = std::clamp(60.0 * hoursDelay + minutesDelay, -Most, Most);
@@ -35,7 +35,7 @@ struct NotificationMessagesConfig {
   RECORD_FIELDS(dailyNotifications, sessionNotifications, lastNotificationMessage)
 };
 
-// Nobody is woken: what would come at night comes in the morning.
+// Notifications that would fall into the night are moved out of it.
 struct NotificationNightTimeRemoteConfigData {
   std::string nightTimeStart;
   std::string nightTimeEnd;

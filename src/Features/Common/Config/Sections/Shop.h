@@ -107,7 +107,7 @@ struct OfferData {
   int noAdsDays = 0;
   int currency = 0;
   std::string renewItem;
-  double maximalECPM = 0;  // for players whose worth in advertisements is at most this
+  double maximalECPM = 0;  // for players whose eCPM is at most this
   double minimalECPM = 0;  // and more than this
   int minLevel = 0;
 
