@@ -43,8 +43,10 @@ std::vector<Piece> PiecesOf(Fonts& fonts, std::string_view text, int weight) {
       last.hasHyphen = true;
       pieces.emplace_back();
     } else {
+      // "T-shirt" and "-50%" stay whole.
+      const bool followsHyphen = last.glyphs.size() > 2 && text.substr(0, glyph.position).ends_with('-');
       const bool mayBreakHere =
-          last.spaceAfter > 0 ||
+          last.spaceAfter > 0 || followsHyphen ||
           (!last.glyphs.empty() && IsIdeograph(text, glyph.position) && !IsClosingMark(text, glyph.position));
       Piece& piece = mayBreakHere ? pieces.emplace_back() : last;
       piece.glyphs.push_back(glyph);

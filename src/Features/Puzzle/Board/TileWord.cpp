@@ -17,7 +17,7 @@ constexpr Fit fits[] = {{36, 30, 1, false}, {34, 22, 1, true}, {30, 22, 0.9f, fa
 
 void WriteTileWord(Engine::Label& label, std::string word) {
   const Engine::Vec2 room = label.Object().Size();
-  const bool hasBreak = word.contains(' ') || word.contains("\u00AD");
+  const bool hasBreak = word.contains(' ') || word.contains('-') || word.contains("\u00AD");
   for (const auto& [largest, smallest, widthFactor, isWrapped] : fits) {
     if (isWrapped && !hasBreak) continue;
     const Engine::TextStyle style{largest, label.Style().weight, 1.1f, widthFactor};

@@ -21,7 +21,8 @@ TEST(TileWordTest, LongWordsStayReadable) {
                                                        {"Bay leaf", 1, 30, 36},
                                                        {"Thunderstorm", 1, 22, 26},
                                                        {"Glocken\u00ADspiel", 2, 28, 34},
-                                                       {"Лягушка-бык", 1, 22, 30}}) {
+                                                       {"T-shirt", 1, 30, 36},
+                                                       {"Лягушка-бык", 2, 22, 34}}) {
     WriteTileWord(label, word);
     EXPECT_EQ(label.Layout().lines.size(), lines) << word;
     EXPECT_LE(label.Layout().size.x, 146.1f) << word;
