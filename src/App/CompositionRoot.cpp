@@ -3,14 +3,19 @@
 #include "App/Features.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Assets/AssetsLoaderMaster.h"
+#include "Modules/Backend/AuthorizedHttpServiceInstaller.h"
 #include "Modules/Di/Factory.h"
+#include "Modules/Http/HttpServiceInstaller.h"
 #include "Modules/Logging/GlobalLogger.h"
+#include "Modules/Login/LoginInstallers.h"
 #include "Modules/MemoryContexts/MemoryContext.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Storage/StorageService.h"
+#include "Modules/UserSession/UserService.h"
 #include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
+#include "Platform/DeviceIdentifier.h"
 
 namespace Tilvane {
 
@@ -20,18 +25,25 @@ CompositionRoot::CompositionRoot() {
   settingsAssetScopes.push_back(std::move(logging));
   settingsAssetScopes.push_back(std::make_unique<Velmora::ApplicationEventSystemInstaller>());
   settingsAssetScopes.push_back(std::make_unique<Velmora::SessionTrackerInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::HttpServiceInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::AuthorizedHttpServiceInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::UserServiceInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::VelmoraLoginServiceInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::LoginWatchdogInstaller>());
 }
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   static Velmora::BuildKind forPlayers;  // the developer build replaces it
   builder.Instance(forPlayers);
   builder.Single<Velmora::Device>();
+  builder.Single<Velmora::DeviceIdentifier>();
   builder.Single<Velmora::CrashReporter>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   Velmora::FactoryInstaller::Install(builder);
   Velmora::AssetsLoaderServiceInstaller::Install(builder);
   Velmora::MemoryContextInstaller::Install(builder);
   builder.Single<Velmora::StorageService>();
+  Velmora::BackendServiceInstaller::Install(builder);
   InstallFeatures(builder);
 }
 

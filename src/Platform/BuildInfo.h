@@ -13,6 +13,15 @@ struct BuildInfo {
 
 const BuildInfo& LoadBuildInfo();
 
+inline constexpr const char* ApplicationId = "com.velmora.tilvane";
+
+// The server that the build was configured with; see docs/server.md. All empty without one.
+struct BuildServer {
+  std::string url, gameEndPoint, secret;
+};
+
+BuildServer LoadBuildServer();
+
 // Which of the two programs is running. A service takes "const BuildKind& build" in its constructor.
 struct BuildKind {
   bool isDeveloper = false;

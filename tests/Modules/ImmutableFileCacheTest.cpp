@@ -52,7 +52,7 @@ class ImmutableFileCacheTest : public testing::Test {
   TemporaryFolder folder;
   const fs::path index = folder.path / "01" / "index.dat";
   Engine::Loop loop{1000};
-  GlobalLogger logger{LogManager::GetLogger(), {.isLogging = false}};
+  GlobalLogger logger{false};
   std::unique_ptr<ImmutableFileCache> cache;
 };
 

@@ -9,11 +9,13 @@
 #include "Engine/Scene/Shot.h"
 #include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
+#include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 #include "Platform/Device.h"
 #include "Support/ChangedAssets.h"
 #include "Support/Sight.h"
+#include "Support/SteppedHttpClient.h"
 
 namespace Tilvane {
 
@@ -131,6 +133,14 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   builder.Replace<Velmora::Device>(_session->device);
   builder.Replace<Velmora::IInternetReachabilityProvider>(_session->network);
   builder.Instance(_events).As<Velmora::IAnalyticsElement>();
+  // Never the server that the build was configured with.
+  static Velmora::AuthorizedRequestBuilderConfiguration noServer;
+  builder.Replace<Velmora::AuthorizedRequestBuilderConfiguration>(
+      _setup.backend ? _setup.backend->Configuration() : noServer);
+  if (_setup.backend) {
+    builder.Instance(*_setup.backend);
+    builder.Replace<Velmora::IHttpClient, SteppedHttpClient>();
+  }
   if (_setup.install) _setup.install(builder);
 }
 

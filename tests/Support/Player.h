@@ -14,6 +14,8 @@
 
 namespace Tilvane {
 
+class LocalBackend;
+
 namespace Config {
 struct RemoteConfigs;
 }
@@ -24,6 +26,7 @@ struct PlayerSetup {
   int seed = 1;
   std::string language = "en";  // of the device
   bool isOnline = false;
+  LocalBackend* backend = nullptr;  // the game's server, which must outlive the player; set isOnline too
   bool isDeveloper = false;
   int width = 540, height = 1170;
   std::string assets = ShippedAssets();

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <fcntl.h>
 #include <memory>
+#include <sys/stat.h>
 #include <unistd.h>
 
 namespace Engine {
@@ -36,6 +37,7 @@ void WriteFile(const std::filesystem::path& path, std::string_view text) {
   if (path.has_parent_path()) std::filesystem::create_directories(path.parent_path());
   const File file(std::fopen(path.c_str(), "wb"));
   if (!file) ThrowLastError("cannot create", path);
+  ::fchmod(::fileno(file.get()), S_IRUSR | S_IWUSR);  // fails only where files have no permissions
   if (std::fwrite(text.data(), 1, text.size(), file.get()) != text.size() || std::fflush(file.get()) != 0 ||
       ::fsync(::fileno(file.get())) != 0) {
     ThrowLastError("cannot write", path);

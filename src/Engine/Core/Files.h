@@ -13,7 +13,7 @@ namespace Engine {
 std::optional<std::string> ReadFile(const std::filesystem::path& path);
 
 // Writes the file in place and flushes it to the disk. Throws like ReadFile, and may then leave a partial
-// file.
+// file. Only its user can read the file, as on a phone.
 void WriteFile(const std::filesystem::path& path, std::string_view text);
 
 // Replaces the file atomically: after a failure (std::filesystem::filesystem_error), a crash or a power loss

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Modules/Di/Installer.h"
-#include "Modules/Logging/LogManager.h"
+#include "Modules/Logging/ModuleLogger.h"
 
 namespace Velmora {
 
@@ -12,27 +12,14 @@ struct GlobalLoggerSettings {
   bool isLogging = false;
 };
 
-// Writes nothing while its switch is off, although IsEnabled returns true.
-class GlobalLogger : public IGlobalLogger {
- public:
-  GlobalLogger(ILogger& logger, GlobalLoggerSettings settings) : _logger(logger), _settings(settings) {}
-
-  void Log(LogLevel level, const LogEntry& entry) override {
-    if (_settings.isLogging) _logger.Log(level, entry);
-  }
-  bool IsEnabled(LogLevel level) const override { return _logger.IsEnabled(level); }
-
- private:
-  ILogger& _logger;
-  const GlobalLoggerSettings _settings;
-};
+using GlobalLogger = SwitchedLogger<IGlobalLogger>;
 
 class GlobalLoggerInstaller : public SettingsAssetScope {
  public:
   void Install(ContainerBuilder& builder) override {
     builder
         .Single<GlobalLogger>([settings = settings](Engine::Container&) {
-          return std::make_unique<GlobalLogger>(LogManager::GetLogger(), settings);
+          return std::make_unique<GlobalLogger>(settings.isLogging);
         })
         .As<IGlobalLogger>();
   }

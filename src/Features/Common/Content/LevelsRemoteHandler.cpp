@@ -5,6 +5,7 @@
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Content/PathExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Modules/Backend/ContentRecords.h"
 
 namespace Tilvane {
 
@@ -12,37 +13,6 @@ namespace {
 
 constexpr const char* ContentRouteUrl = "api/localization";
 constexpr int RequestContentTimeout = 120;  // seconds
-
-struct RequestContentInfo {
-  std::string contentKey;
-  std::optional<std::string> hash;
-
-  void Fields(auto& field) {
-    field("content_key", contentKey);
-    field("hash", hash);
-  }
-};
-struct RequestContentData {
-  std::string locale, platform;
-  RequestContentInfo library, map;
-  RECORD_FIELDS(locale, platform, library, map)
-};
-
-struct ResponseContentInfo {
-  std::string hash, value;
-  RECORD_FIELDS(hash, value)
-};
-struct ResponseContentData {
-  std::optional<ResponseContentInfo> library, map;
-  RECORD_FIELDS(library, map)
-};
-
-// The hash of the stored text; empty when that has another name, and null when there is no hash.
-RequestContentInfo Ask(const std::string& name, const std::string& storedName,
-                       const std::string& storedHash) {
-  if (storedName != name) return {name, ""};
-  return {name, storedHash.empty() ? std::nullopt : std::optional(storedHash)};
-}
 
 }  // namespace
 
@@ -69,12 +39,16 @@ Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType 
   }
   const auto [library, map] = configured.front();
   const std::string locale = LocalizationGlobal::CurrentLocaleUpper();
-  if (!stored.IsValid()) stored = {.localeId = locale, .libraryName = library, .mapName = map};
-  const RequestContentData request{locale, PathExtensions::Platform,
-                                   Ask(library, stored.libraryName, stored.libraryHash),
-                                   Ask(map, stored.mapName, stored.mapHash)};
-  auto answer =
-      co_await _requestService.Request<ResponseContentData>(ContentRouteUrl, request, RequestContentTimeout);
+  if (!stored.IsValid()) stored = {};
+  Velmora::AuthorizedHttpRequestData<Velmora::RequestContentData> request;
+  request.AddRoute(ContentRouteUrl).AddTimeoutSeconds(RequestContentTimeout);
+  request.AddContent({{},
+                      locale,
+                      PathExtensions::Platform,
+                      {library, stored.libraryName == library ? stored.libraryHash : ""},
+                      {map, stored.mapName == map ? stored.mapHash : ""}});
+  auto answer = co_await _requestService.Request<Velmora::ResponseContentData>(
+      [&] { return _requestBuilder.Build(request); });
   if (!answer.response) {
     _logger.Critical("[LevelsRemoteHandler] DownloadContent error: {0}", Engine::NameOf(answer.errorType));
     co_return std::nullopt;

@@ -6,7 +6,8 @@
 #include "Features/Common/Content/LevelsContent.h"
 #include "Features/Common/Content/RemoteConnectionService.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
-#include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Backend/AuthorizedHttpRequestService.h"
+#include "Modules/Backend/AuthorizedRequestBuilder.h"
 #include "Modules/Logging/Logger.h"
 
 namespace Tilvane {
@@ -15,9 +16,11 @@ namespace Tilvane {
 class LevelsRemoteHandler {
  public:
   LevelsRemoteHandler(Velmora::IAuthorizedHttpRequestService& requestService,
+                      const Velmora::AuthorizedRequestBuilder& requestBuilder,
                       const ContentDataConfigProvider& config, const RemoteConnectionService& connection,
                       const ILevelsChangeService& levelsChange, Velmora::ILogger& logger)
       : _requestService(requestService),
+        _requestBuilder(requestBuilder),
         _config(config),
         _connection(connection),
         _levelsChange(levelsChange),
@@ -31,6 +34,7 @@ class LevelsRemoteHandler {
   const std::vector<Config::ContentConfigElement>& ConfiguredContent(ContentType contentType) const;
 
   Velmora::IAuthorizedHttpRequestService& _requestService;
+  const Velmora::AuthorizedRequestBuilder& _requestBuilder;
   const ContentDataConfigProvider& _config;
   const RemoteConnectionService& _connection;
   const ILevelsChangeService& _levelsChange;

@@ -37,14 +37,16 @@ struct Login : Velmora::IBackendLogin {
 // Has a level of every kind, and takes its time.
 struct Backend : Velmora::IAuthorizedHttpRequestService {
   explicit Backend(Engine::Loop& loop) : loop(loop) {}
-  Engine::Task<Velmora::HttpResponse<std::string>> Post(std::string, std::string, int) override {
+  Engine::Task<Velmora::HttpResponse<std::string>> Send(BuildRequest, Velmora::BodyParser parse) override {
     ++requests;
     mostAtOnce = std::max(mostAtOnce, ++atOnce);
     co_await loop.GameTime().Delay(answerTime);
     --atOnce;
-    if (!hasLevels) co_return {R"({"library":{},"map":{}})"};
-    co_return {R"({"library":{"hash":"h","value":)" + Velmora::ToJson(LibraryOf(SoundLevel("sent"))) +
-               R"(},"map":{"hash":"h","value":"[\"1\"]"}})"};
+    const std::string levels = R"({"library":{"hash":"h","value":)" +
+                               Velmora::ToJson(LibraryOf(SoundLevel("sent"))) +
+                               R"(},"map":{"hash":"h","value":"[\"1\"]"}})";
+    parse(R"({"data":)" + (hasLevels ? levels : R"({"library":{},"map":{}})") + "}");
+    co_return {""};
   }
 
   Engine::Loop& loop;
@@ -69,6 +71,7 @@ class ContentServiceTest : public testing::Test {
     builder.Instance(folder);
     builder.Instance(Velmora::LogWrapperManager::GetLogger());
     ConfigInstaller::Install(builder);
+    builder.Instance(requestBuilder);
     ContentInstaller::Install(builder);
     builder.Replace<IConfigsProvider>(configs);
     builder.Instance(network).As<Velmora::IInternetReachabilityProvider>();
@@ -96,6 +99,7 @@ class ContentServiceTest : public testing::Test {
   Network network;
   Login login;
   Backend backend{loop};
+  Velmora::AuthorizedRequestBuilder requestBuilder{{}, loop};
   std::unique_ptr<Engine::Container> services;
   Engine::TaskScope work;
 };

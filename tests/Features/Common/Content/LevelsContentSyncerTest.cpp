@@ -15,7 +15,9 @@
 namespace Tilvane {
 namespace {
 
+using testing::AllOf;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 std::string Library(const std::string& name) { return LibraryOf(SoundLevel(name)); }
 const std::string Map = R"(["1"])";
@@ -43,11 +45,13 @@ class Backend : public Velmora::IAuthorizedHttpRequestService {
     RECORD_FIELDS(library, map)
   };
 
-  Engine::Task<Velmora::HttpResponse<std::string>> Post(std::string route, std::string content,
-                                                        int) override {
-    requests.push_back(route + " " + content);
+  Engine::Task<Velmora::HttpResponse<std::string>> Send(BuildRequest build,
+                                                        Velmora::BodyParser parse) override {
+    const Velmora::RequestParams request = build().requestParams;
+    requests.push_back(request.path + " " + request.content);
     if (!isReachable) co_return {{}, Velmora::ErrorType::NoResponseError, "no network"};
-    co_return {answer};
+    parse(R"({"data":)" + answer + "}");
+    co_return {""};
   }
 };
 
@@ -107,7 +111,7 @@ class LevelsContentSyncerTest : public testing::Test {
           data{test.device.path},
           cache(test.storage, data, loop, logger),
           config{test.configs},
-          remote(test.backend, config, connection, test.choice, logger),
+          remote(test.backend, requestBuilder, config, connection, test.choice, logger),
           builtin(catalog, test.choice, logger),
           sources{builtin, cache, remote, loop, logger},
           levels(sources) {}
@@ -121,6 +125,8 @@ class LevelsContentSyncerTest : public testing::Test {
     Velmora::NoInternet internet;
     RemoteConnectionService connection{login, internet};
     ContentDataConfigProvider config;
+    Velmora::AuthorizedRequestBuilder requestBuilder{
+        {{{Velmora::Environment::Production, "server", ""}}, "game"}, loop};
     LevelsRemoteHandler remote;
     LevelsBuiltinHandler builtin;
     LevelsSources sources;
@@ -158,13 +164,19 @@ TEST_F(LevelsContentSyncerTest, GivesWhatTheBackendHasSentLast) {
   // It is told what is here, and has nothing newer.
   backend.answer = NothingNewer;
   EXPECT_TRUE(Update());
-  EXPECT_EQ(backend.requests.front(),
-            R"(api/localization {"locale":"EN","platform":"android",)"
-            R"("library":{"content_key":"levels","hash":null},"map":{"content_key":"order","hash":null}})");
-  EXPECT_EQ(
+  EXPECT_THAT(
+      backend.requests.front(),
+      AllOf(StartsWith("server/game/api/localization "),
+            HasSubstr(
+                R"("locale":"EN","platform":"android",)"
+                R"("library":{"content_key":"levels","hash":""},"map":{"content_key":"order","hash":""}})")));
+  EXPECT_THAT(
       backend.requests.back(),
-      R"(api/localization {"locale":"EN","platform":"android",)"
-      R"("library":{"content_key":"levels","hash":"h1"},"map":{"content_key":"order","hash":"order"}})");
+      AllOf(
+          StartsWith("server/game/api/localization "),
+          HasSubstr(
+              R"("locale":"EN","platform":"android",)"
+              R"("library":{"content_key":"levels","hash":"h1"},"map":{"content_key":"order","hash":"order"}})")));
   configs->contentData.defaultContent = {{"other", "order"}};
   EXPECT_FALSE(Update());
   EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"other","hash":""})"));
@@ -222,7 +234,7 @@ TEST_F(LevelsContentSyncerTest, WhatIsShippedStandsInForDamagedDownloads) {
     EXPECT_EQ(Play(), "shipped EN");
     backend.answer = NothingNewer;
     EXPECT_FALSE(Update());
-    EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"levels","hash":null})"));
+    EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"levels","hash":""})"));
   }
 }
 

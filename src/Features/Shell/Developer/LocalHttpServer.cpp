@@ -1,0 +1,70 @@
+#include "Features/Shell/Developer/LocalHttpServer.h"
+
+#include <httplib.h>
+
+namespace Tilvane {
+
+namespace {
+
+constexpr const char* Host = "127.0.0.1";
+
+LocalHttpServer::Request Read(const httplib::Request& received) {
+  LocalHttpServer::Request request{.method = received.method, .path = received.path, .body = received.body};
+  if (const auto mark = received.target.find('?'); mark != std::string::npos) {
+    request.query = received.target.substr(mark + 1);
+  }
+  for (const auto& [name, value] : received.headers) {
+    std::string lowerName = name;
+    for (char& c : lowerName) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    request.headers[lowerName] = value;
+  }
+  return request;
+}
+
+}  // namespace
+
+LocalHttpServer::LocalHttpServer(std::function<Reply(const Request&)> handler)
+    : _handler(std::move(handler)) {
+  Open();
+}
+
+LocalHttpServer::~LocalHttpServer() { Close(); }
+
+std::string LocalHttpServer::Url() const {
+  return std::string("http://") + Host + ":" + std::to_string(_port);
+}
+
+void LocalHttpServer::Open() {
+  if (_server) return;
+  auto server = std::make_unique<httplib::Server>();
+  const httplib::Server::Handler answer = [this](const httplib::Request& request,
+                                                 httplib::Response& response) {
+    const Reply reply = _handler(Read(request));
+    response.status = reply.status;
+    for (const auto& [name, value] : reply.headers) response.set_header(name, value);
+    response.set_content(reply.body, reply.contentType);
+  };
+  server->Get(".*", answer).Post(".*", answer).Put(".*", answer).Delete(".*", answer).Patch(".*", answer);
+  server->set_keep_alive_max_count(1);  // Close would wait seconds for an idle connection
+  server->set_tcp_nodelay(true);
+  // Not httplib's SO_REUSEPORT, with which two test programs could get the same port.
+  server->set_socket_options([](socket_t socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
+  const bool isBound =
+      _port == 0 ? (_port = server->bind_to_any_port(Host)) > 0 : server->bind_to_port(Host, _port);
+  if (!isBound) throw std::runtime_error("The local server gets no port.");
+  _server = std::move(server);
+  _listening = std::thread([this] { _server->listen_after_bind(); });
+  while (!_server->is_running()) std::this_thread::yield();  // or else an early stop would be lost
+}
+
+void LocalHttpServer::Close() {
+  if (!_server) return;
+  _server->stop();
+  _listening.join();
+  _server.reset();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,67 @@
+#include "Modules/Backend/AuthorizedRequestBuilder.h"
+
+#include <array>
+#include <cctype>
+#include <cmath>
+#include <openssl/evp.h>
+
+#include "Engine/Loop/Loop.h"
+
+namespace Velmora {
+
+namespace {
+
+void AppendHex(std::string& text, unsigned char byte) {
+  constexpr std::string_view Digits = "0123456789abcdef";
+  (text += Digits[byte / 16]) += Digits[byte % 16];
+}
+
+}  // namespace
+
+std::string Signature(std::string_view json, std::string_view secret) {
+  const std::string text = std::string(secret).append(json);
+  std::array<unsigned char, 16> digest{};
+  if (!EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
+    throw std::runtime_error("The request cannot be signed.");
+  }
+  std::string hex;
+  for (const unsigned char byte : digest) AppendHex(hex, byte);
+  return hex;
+}
+
+AuthorizedRequestBuilder::AuthorizedRequestBuilder(const AuthorizedRequestBuilderConfiguration& configuration,
+                                                   Engine::Loop& loop)
+    : _loop(loop), _gameEndPoint(configuration.gameEndPoint) {
+  const auto production = std::ranges::find(configuration.environments, Environment::Production,
+                                            &EnvironmentConfiguration::environment);
+  if (production != configuration.environments.end()) _actualConfiguration = *production;
+}
+
+std::string AuthorizedRequestBuilder::EscapeUrl(std::string_view text) {
+  std::string escaped;
+  for (const char c : text) {
+    const auto byte = static_cast<unsigned char>(c);
+    if ((byte < 0x80 && std::isalnum(byte)) || std::string_view("-._~").contains(c)) {
+      escaped += c;
+    } else {
+      AppendHex(escaped += '%', byte);
+    }
+  }
+  return escaped;
+}
+
+std::string AuthorizedRequestBuilder::GenerateTs() const {
+  return std::to_string(std::llround(_loop.WallTime().Now() * 1000));
+}
+
+std::string AuthorizedRequestBuilder::AddressOf(const std::string& route) const {
+  return HasServer() ? _actualConfiguration->serverUrl + "/" + _gameEndPoint + "/" + route : "";
+}
+
+// The backend hashes the very characters that it finds as "request_data".
+std::string AuthorizedRequestBuilder::Envelope(const std::string& json) const {
+  if (!HasServer()) return {};
+  return R"({"request_data":)" + json + R"(,"sig":")" + Signature(json, _actualConfiguration->secret) + "\"}";
+}
+
+}  // namespace Velmora
