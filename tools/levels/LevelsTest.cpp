@@ -143,7 +143,8 @@ TEST_P(LanguageTest, OpenCategoriesGetNoWordThatFitsAnotherRow) {
 }
 
 TEST_P(LanguageTest, FewerThanHalfOfTheRowsRepeatInTheFirstFiftyLevels) {
-  EXPECT_LT(RepeatsIn(Read<Levels>(GetParam() + "/6x4"), 50), 0.5);
+  for (const char* library : {"/6x4", "/7x5"})
+    EXPECT_LT(RepeatsIn(Read<Levels>(GetParam() + library), 50), 0.5) << library;
 }
 
 TEST_P(LanguageTest, NewCategoriesComeUntilTheLastLevelsAndInTheDailyPuzzles) {
@@ -187,12 +188,14 @@ INSTANTIATE_TEST_SUITE_P(All, LanguageTest, testing::ValuesIn(Languages()), lang
 class LargeLanguageTest : public LanguageTest {};
 
 TEST_P(LargeLanguageTest, FewerThanAQuarterOfTheRowsRepeatInTheFirstHundredLevels) {
-  const auto levels = Read<Levels>(GetParam() + "/6x4");
-  EXPECT_EQ(levels.size(), 600);
-  EXPECT_LT(RepeatsIn(levels, 100), 0.25);
+  for (const char* library : {"/6x4", "/7x5"}) {
+    const auto levels = Read<Levels>(GetParam() + library);
+    EXPECT_EQ(levels.size(), 600) << library;
+    EXPECT_LT(RepeatsIn(levels, 100), 0.25) << library;
+  }
 }
 
-INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en", "de", "fr"), languageName);
+INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en", "de", "fr", "es"), languageName);
 
 TEST(SpellingTest, MeasuresWordsOfEveryScript) {
   const struct {
