@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "Features/Common/Analytics/LevelAnalyticsSender.h"
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
+
+namespace Tilvane {
+
+// Builds a level's analytics events from its payload and from the selected level record. Keeps no state.
+class LevelAnalyticsTracker {
+ public:
+  LevelAnalyticsTracker(UserDataProvider& user, const IConfigsProvider& configs, LevelAnalyticsSender& sender,
+                        CipherWordsProvider& cipherWords, const ILocalizationService& localization)
+      : _user(user),
+        _configs(configs),
+        _sender(sender),
+        _cipherWords(cipherWords),
+        _localization(localization) {}
+
+  // The level must be loaded, so requesters call this from the payload's analytics callback.
+  void SendStartLevel(const CoreStatePayload& payload, const std::string& placement);
+
+  // With the result "win", the win must have been counted and no other level record selected since.
+  void SendFinishLevel(const CoreStatePayload& payload, const std::string& placement,
+                       const std::string& reason, const std::string& result, int usedHintsDefault,
+                       int usedHintsCipher, int usedHintsCategory, int usedHintsPictureTimer);
+
+  // What a category event says about the level. Only valid until the level's win is counted.
+  CompleteCategoryData PrepareCategoryEvent(const CoreStatePayload& payload) const;
+
+  // Whether the level in play has this flag and the variant is switched on for the player.
+  bool IsCipherActive(CipherWordsType type) const;
+
+ private:
+  LevelEventData Describe(const CoreStatePayload& payload, const std::string& placement) const;
+  int LevelNum(const CoreStatePayload& payload) const;
+  int WonLevelNum(const CoreStatePayload& payload) const;
+  int RandomLevelNum(const CoreStatePayload& payload) const;
+  int PictureTimeLeft(const CoreStatePayload& payload) const;
+  bool IsCipherLevel() const;
+
+  UserDataProvider& _user;
+  const IConfigsProvider& _configs;
+  LevelAnalyticsSender& _sender;
+  CipherWordsProvider& _cipherWords;
+  const ILocalizationService& _localization;
+};
+using ILevelAnalyticsTracker = LevelAnalyticsTracker;
+
+}  // namespace Tilvane
