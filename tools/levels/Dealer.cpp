@@ -97,12 +97,11 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
   for (const int difficulty : wish.difficulties) {
     const bool needsTrap = std::ssize(wish.difficulties) - std::ssize(deal.rows) <= wish.traps;
     const std::optional<int> category = Draw(deal, difficulty, [&](int category) {
-      const auto isHidden = [&](int word) { return IsHidden(word, *deal.extraCategory); };
       const auto sharesWord = [&](const Row& row) { return _shareWord[row.category][category]; };
       if ((needsTrap || wish.backs > 0) && _lists.categories[category].isOpen) return false;
       if (needsTrap && std::ranges::none_of(deal.rows, sharesWord)) return false;
       return AreApart(deal, category) && category != deal.extraCategory &&
-             (!deal.extraCategory || std::ranges::any_of(_lists.categories[category].words, isHidden));
+             (!deal.extraCategory || _shareWord[*deal.extraCategory][category]);
     });
     if (!category) return false;
     deal.rows.push_back({*category, {}});
@@ -134,7 +133,7 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
     };
 
     if (deal.extraCategory &&
-        !Draw(row, 1, [&](int word) { return isHome(word) && IsHidden(word, *deal.extraCategory); }))
+        !Draw(row, 1, [&](int word) { return isHome(word) && _lists.Deals(*deal.extraCategory, word); }))
       return false;
     if (traps > 0 && !_lists.categories[row.category].isOpen && Draw(row, 1, isTrap)) --traps;
     if (wish.hasCiphers &&
@@ -221,9 +220,4 @@ bool Dealer::AreAlike(int word, int other) const {
 
 bool Dealer::AreApart(const Deal& deal, int category) const {
   return std::ranges::all_of(deal.rows, [&](const Row& row) { return _areApart[row.category][category]; });
-}
-
-// A word of the category itself is the better joke; where there are none, one that would pass will do.
-bool Dealer::IsHidden(int word, int extraCategory) const {
-  return _attempt < 1000 ? _lists.Deals(extraCategory, word) : _lists.Fits(word, extraCategory);
 }

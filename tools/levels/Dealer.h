@@ -69,7 +69,6 @@ class Dealer {
   bool IsAvailable(int category) const;
   bool AreAlike(int word, int other) const;
   bool AreApart(const Deal& deal, int category) const;
-  bool IsHidden(int word, int extraCategory) const;
 
   const WordLists& _lists;
   const Pace _pace;

@@ -84,6 +84,10 @@ class Judge {
     return _lists.Fits(_words.at(word), _categories.at(category));
   }
 
+  bool Deals(const std::string& category, const std::string& word) const {
+    return _lists.Deals(_categories.at(category), _words.at(word));
+  }
+
   bool IsOpen(const std::string& category) const {
     return _lists.categories[_categories.at(category)].isOpen;
   }
@@ -138,6 +142,18 @@ TEST_P(LanguageTest, OpenCategoriesGetNoWordThatFitsAnotherRow) {
         for (const std::string& row : CategoriesOf(level))
           EXPECT_EQ(judge.Fits(cell.word, row), row == cell.category) << level.uuid << ": " << cell.word;
       }
+    }
+  }
+}
+
+TEST_P(LanguageTest, ExtraCategoriesBeginAtLevelSevenAndHideOnlyTheirOwnWords) {
+  const Judge judge(GetParam());
+  for (const char* library : {"/6x4", "/7x5"}) {
+    const auto levels = Read<Levels>(GetParam() + library);
+    EXPECT_TRUE(levels.at(6).IsHasExtraCategory()) << library;
+    for (const LevelInfo& level : levels) {
+      for (const TileInfo& cell : level.cells | std::views::filter(&TileInfo::isExtraCategory))
+        EXPECT_TRUE(judge.Deals(level.extraCategory, cell.word)) << level.uuid << ": " << cell.word;
     }
   }
 }
