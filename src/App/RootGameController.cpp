@@ -53,11 +53,11 @@ Engine::Task<> RootGameController::MakeReady() {
 }
 
 Engine::Task<> RootGameController::StartUpToCanvas() {
-  co_await MakeReady();
   const auto canvas = co_await _assetsLoaderService.LoadAssetAsync<Engine::Template>(
       Velmora::AddressAssetReference(MainCanvasAssetKey), _memoryContextRoot.MemoryContext());
   if (!canvas) throw std::runtime_error("The game's canvas is missing: its assets are not complete.");
   _mainCanvas = _mainCanvasContainer.Attach(*canvas.Asset().Instantiate(_scene.Root()).Find<MainCanvas>());
+  co_await MakeReady();  // features may put screens on the canvas
 }
 
 Engine::Task<> RootGameController::Start() {

@@ -95,7 +95,7 @@ class GameFieldHandlerTest : public testing::Test {
   SfxPlayerNull sounds;
   RecordingHaptics haptics{loop};
   GameFieldHandler::Hints hints{player.User(), player.Get<CipherWordsProvider>(), configs,
-                                player.Get<ICurrencyHints>(), player.Get<Engine::Random>()};
+                                player.Get<CurrencyService>(), player.Get<Engine::Random>()};
   const WinStatsDataConfigProvider winStats{configs};
   ViewCompletedLevelDataProvider completed{winStats};
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();

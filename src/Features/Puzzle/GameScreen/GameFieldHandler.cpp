@@ -37,7 +37,8 @@ void GameFieldHandler::Initialize(const FieldContainer& container) {
   _isDefaultCategory = !board.IsExtraCategoryStarted();
   _tiles.emplace(board, screen.Field(), _templates, _sounds, _haptics);
   _drag.emplace(board, screen.Field(), *_tiles, _sounds, _haptics);
-  _boosters.emplace(board, _hints.user, _hints.cipherWords, _hints.configs, _hints.currency, _hints.random);
+  _boosters.emplace(board, _hints.user, _hints.cipherWords, _hints.configs, _hints.currency.Hints(),
+                    _hints.random);
   _connections.push_back(_drag->OnTileViewCollectEndDragEvent.Subscribe(
       [this](Coordinates dragged, Coordinates target) { Swap(dragged, target); }));
   _connections.push_back(_drag->TileViewEndPointerClickEvent.Subscribe(

@@ -7,6 +7,7 @@
 
 #include "Engine/Templates/Templates.h"
 #include "Features/Common/Level/AnalyticsCategoryType.h"
+#include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Puzzle/Board/CompletedLevel.h"
 #include "Features/Puzzle/Board/DragAndDropTileView.h"
 #include "Features/Puzzle/Board/Timer.h"
@@ -30,7 +31,7 @@ class GameFieldHandler {
     UserDataProvider& user;
     CipherWordsProvider& cipherWords;
     const IConfigsProvider& configs;
-    ICurrencyHints& currency;
+    CurrencyService& currency;
     Engine::Random& random;
   };
 

@@ -12,7 +12,8 @@ using Next = BoosterController::Answer::Next;
 // Hints cost 50 coins.
 struct Purse : ICurrencyHints {
   bool IsEnabled() const override { return true; }
-  bool IsVideoOffered() const override { return hasVideos; }
+  bool IsHintRVEnabled() const override { return true; }
+  bool IsRVAvailable() const override { return hasVideos; }
   bool TryUseRV() override { return hasVideos; }
   int GetPrice(CurrencySinkPreset) const override { return 50; }
   bool CanAfford(CurrencySinkPreset) const override { return coins >= 50; }

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Async/TaskScope.h"
+#include "Features/Common/Level/AnalyticsLevelType.h"
+
+namespace Tilvane {
+
+class IAdsServiceFacade;
+class PopupService;
+class UserDataProvider;
+
+// The game's one entry to rewarded videos.
+class RewardAdsController {
+ public:
+  RewardAdsController(UserDataProvider& user, IAdsServiceFacade& ads, PopupService& popups)
+      : _user(user), _ads(ads), _popups(popups) {}
+
+  // True when the player has earned the reward, which the caller then grants. When no video is ready, the
+  // "no connection" popup opens and the answer is false at once. A video that fails is logged and answers
+  // false.
+  Engine::Task<bool> ShowRewardAd(std::string placement, AnalyticsLevelType levelType);
+
+ private:
+  int LevelNumber(const std::string& placement, AnalyticsLevelType levelType) const;
+  Engine::Task<> ShowNoInternetConnectionPopup();
+
+  UserDataProvider& _user;
+  IAdsServiceFacade& _ads;
+  PopupService& _popups;
+  Engine::TaskScope _popup;
+};
+
+}  // namespace Tilvane
