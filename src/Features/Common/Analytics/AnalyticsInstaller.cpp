@@ -1,5 +1,6 @@
 #include "Features/Common/Analytics/AnalyticsInstaller.h"
 
+#include "Features/Common/Analytics/AnalyticsConfigHashBridge.h"
 #include "Features/Common/Analytics/AnalyticsEventFilterConfigBridge.h"
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
@@ -14,6 +15,8 @@ void AnalyticsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<InLevelAnalyticsSender>();
   builder.Single<LevelAnalyticsSender>();
   builder.Single<UIAnalyticsSender>().As<UIAnalyticsSender, IPopupAnalytics>();
+  builder.Fallback<Velmora::IInHouseAnalyticsInitializer, Velmora::InHouseAnalyticsInitializerNull>();
+  builder.Single<AnalyticsConfigHashBridge>().As<Engine::IInitializable>();
   builder.Single<AnalyticsEventFilterConfigBridge>().As<Engine::IInitializable>();
 }
 

@@ -1,5 +1,6 @@
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 
+#include "Features/Shell/Developer/AnalyticsLog.h"
 #include "Platform/BuildInfo.h"
 
 namespace Tilvane {
@@ -7,6 +8,7 @@ namespace Tilvane {
 void DeveloperInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   static Velmora::BuildKind forDevelopers{.isDeveloper = true};
   builder.Replace<Velmora::BuildKind>(forDevelopers);
+  builder.Single<AnalyticsLog>().As<Engine::IInitializable>();
 }
 
 }  // namespace Tilvane

@@ -1,0 +1,66 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Features/Common/Analytics/AnalyticsConfigHashBridge.h"
+#include "Features/Common/Analytics/AnalyticsWrapper.h"
+#include "Features/Common/Segmentation/SegmentationSetup.h"
+#include "Support/ConsoleLines.h"
+#include "Support/Player.h"
+
+namespace Tilvane {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct InHouse : Velmora::InHouseAnalyticsInitializerNull {
+  void ConfigureParams(const Velmora::RuntimeParams& params) override { hashes.push_back(params.configHash); }
+  std::vector<std::string> hashes;
+};
+
+TEST(AnalyticsWiringTest, AnAssignmentToASegmentIsReported) {
+  Player player({.configure = [](Config::RemoteConfigs& configs) {
+    configs.segmentationData.enabled = true;
+    configs.segmentationData.locale = {"EN"};
+    configs.segmentationData.timeTillSegmentLockInHours = 72;
+    configs.segmentationData.segmentationInfoList = {{"calm", 0}, {"lively", 5}, {"keen", 20}};
+  }});
+  player.Wait(1);
+  player.Get<UserDataProvider>().UserData().levelsCompletedTillSegmentUpdate = 7;
+  player.SkipTime(std::chrono::hours(73));
+  player.Get<SegmentationSetup>().SetupSegmentation();
+  EXPECT_THAT(player.Events().Of("g_activity_seg_assign"),
+              ElementsAre("segment_id='lively' segment_window_hours=72 level_range_min=5 level_range_max=20 "
+                          "level_num=1 completed_level_since_segment_update=7"));
+}
+
+TEST(AnalyticsWiringTest, TheConfigurationsHashIsPassedOnAfterLoadingAndAfterASuccessfulFetch) {
+  struct Configs : IConfigsProvider {
+    const Config::RemoteData& GetConfig() const override { return current; }
+    Config::RemoteData current;
+  } configs;
+  InHouse inHouse;
+  AnalyticsConfigHashBridge bridge(configs, inHouse);
+  bridge.Initialize();
+  configs.current.data.configHash = "cached";
+  configs.ContentUpdated();
+  configs.ConfigUpdated(ConfigUpdateResult::Error);
+  configs.ContentUpdated();
+  configs.current.data.configHash = "fetched";
+  configs.ConfigUpdated(ConfigUpdateResult::Success);
+  EXPECT_THAT(inHouse.hashes, ElementsAre("cached", "fetched"));
+}
+
+TEST(AnalyticsWiringTest, OnlyADeveloperBuildLogsEvents) {
+  for (const bool isDeveloper : {false, true}) {
+    Player player({.isDeveloper = isDeveloper});
+    player.Wait(1);
+    ConsoleLines console;
+    player.Get<AnalyticsWrapper>().SendEvent("probe", {{"level_num", 48}}, Velmora::AnalyticsType::Firebase);
+    EXPECT_EQ(console.Take().contains("[Analytics] probe (Firebase) level_num=48"), isDeveloper);
+  }
+}
+
+}  // namespace
+
+}  // namespace Tilvane
