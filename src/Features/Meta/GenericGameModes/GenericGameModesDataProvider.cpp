@@ -1,0 +1,59 @@
+#include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
+
+#include <algorithm>
+#include <cctype>
+#include <utility>
+
+#include "Engine/Core/EnumName.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+constexpr const char* TriviaLocalizationKey = "TriviaMode_title";
+constexpr const char* PictureLevelsLocalizationKey = "Picture_levels";
+
+bool HasCurrentLocale(const std::vector<std::string>& locales) {
+  return std::ranges::count(locales, LocalizationGlobal::CurrentLocaleUpper()) > 0;
+}
+
+// Takes the mode's name in any case, or its number.
+GenericGameModesType ParseMode(std::string_view text) {
+  const auto lower = [](unsigned char letter) { return std::tolower(letter); };
+  for (const auto mode : Engine::ValuesOf<GenericGameModesType>()) {
+    if (std::ranges::equal(text, Engine::NameOf(mode), {}, lower, lower)) return mode;
+    if (text == std::to_string(std::to_underlying(mode))) return mode;
+  }
+  return GenericGameModesType::None;
+}
+
+}  // namespace
+
+bool GenericGameModesDataProvider::IsGenericFeatureEnabled() const {
+  return GenericGameModesData().enabled && HasCurrentLocale(GenericGameModesData().locale);
+}
+
+GenericGameModesData GenericGameModesDataProvider::GetGenericFeatureData() const {
+  if (!IsGenericFeatureEnabled()) return {};
+  const GenericGameModesType mode = ParseMode(GenericGameModesData().activeModeName);
+  switch (mode) {
+    case GenericGameModesType::Trivia:
+      if (!TriviaModeData().enabled) return {};
+      return {mode, GetLocalizedString(TriviaLocalizationKey), true, true};
+    case GenericGameModesType::Picture: {
+      const Config::PictureLevelsData& pictures = Configs().pictureLevelsData;
+      if (!pictures.pictureModeEnabled || !HasCurrentLocale(pictures.locale)) return {};
+      const bool isUnlocked = _user.LevelNumInMap() > pictures.activateAfterLevel;
+      return {mode, GetLocalizedString(PictureLevelsLocalizationKey), true, isUnlocked};
+    }
+    case GenericGameModesType::None: break;
+  }
+  Velmora::LogWrapperManager::GetLogger().Error("Unknown generic mode type: {0}", Engine::NameOf(mode));
+  return {};
+}
+
+}  // namespace Tilvane

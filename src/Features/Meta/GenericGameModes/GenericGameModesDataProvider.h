@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Meta/GenericGameModes/GenericGameModesData.h"
+
+namespace Tilvane {
+
+class UserDataProvider;
+
+// Decides which extra mode the main menu offers, and hands the trivia mode its settings.
+class GenericGameModesDataProvider {
+ public:
+  GenericGameModesDataProvider(const IConfigsProvider& configs, UserDataProvider& user)
+      : _configs(configs), _user(user) {}
+
+  Tilvane::GenericGameModesData GetGenericFeatureData() const;
+
+  bool IsGenericFeatureEnabled() const;  // for players of this language
+  bool IsTriviaFeatureEnabled() const { return IsGenericFeatureEnabled() && TriviaModeData().enabled; }
+
+  const Config::GenericGameModesData& GenericGameModesData() const { return Configs().genericGameModesData; }
+  const Config::TriviaModeData& TriviaModeData() const { return Configs().triviaModeData; }
+  int TriviaHealthAmount() const { return TriviaModeData().healthAmount; }
+  bool TriviaHintEnabled() const { return TriviaModeData().hintEnabled; }
+
+ private:
+  const Config::RemoteConfigs& Configs() const { return _configs.GetConfig().data.configs; }
+
+  const IConfigsProvider& _configs;
+  UserDataProvider& _user;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,39 @@
+#include "Features/Meta/Rewards/RewardService.h"
+
+#include "Engine/Core/EnumName.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Meta/Rewards/RewardProcessorProvider.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+std::vector<RewardContainer> RewardService::GetRewardContainerList(
+    std::span<const RewardData> rewards) const {
+  const auto processors = _rewardProcessorProvider.GetActiveRewardProcessors();
+  std::vector<RewardContainer> available;
+  for (const RewardData& reward : rewards) {
+    if (processors.contains(reward.rewardType)) available.push_back(reward);
+  }
+  return available;
+}
+
+void RewardService::CollectReward(const RewardContainer& reward, bool useSave) {
+  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  const std::string type = Engine::NameOf(reward.rewardType);
+  const auto processors = _rewardProcessorProvider.GetActiveRewardProcessors();
+  const auto processor = processors.find(reward.rewardType);
+  if (processor == processors.end()) {
+    logger.Information("Collect Reward failed, no processor for type: {0}", type);
+    return;
+  }
+  processor->second(reward.rewardAmount);
+  logger.Information("Collected reward: {0} {1}", type, reward.rewardAmount);
+  if (useSave) _user.Save();
+}
+
+void RewardService::CollectRewards(std::span<const RewardContainer> rewards) {
+  for (const RewardContainer& reward : rewards) CollectReward(reward, false);
+  _user.Save();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Core/Signal.h"
+#include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Modes/Win/WinScreenData.h"
+#include "Modules/StateMachine/State.h"
+#include "Modules/StateMachine/StateUI.h"
+
+namespace Velmora {
+class IFactory;
+}
+
+namespace Tilvane {
+
+class WinScreenView;
+
+// The state after a won level of any type. WinCounter has counted and saved the win by now; this shows its
+// report, sends the analytics events, answers the screen's buttons and runs the sequence of WinFollowUps.cpp.
+// A derived state fills the screen and starts the next level; WinGameState is the example.
+class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora::IStateUI {
+ public:
+  ~WinStateBase() override;
+
+  Engine::Task<> OnEnter(WinStatePayload payload) final;
+  Engine::Task<> OnExit() final;
+
+  Tilvane::UIScreen* UIScreen() const final;
+  Velmora::UIStateAnimationType AnimationType() const override {
+    return Velmora::UIStateAnimationType::CircleMask;
+  }
+
+ protected:
+  // Where interstitials are tried.
+  struct AdsPlacements {
+    std::string beforeWin;  // in the sequence that follows the win
+    std::string win;        // when the player leaves the screen
+  };
+  WinStateBase(Velmora::IFactory& factory, AdsPlacements adsPlacements);
+
+  // Calls one of the screen's Initialize functions.
+  virtual Engine::Task<> InitWinScreen(WinScreenView& screen) = 0;
+
+  // The next button. It works again afterwards if no level was started.
+  virtual Engine::Task<> TryToLaunchNextLevel() = 0;
+
+  // The main-menu button; the default requests the main menu and tries the interstitial.
+  virtual void ToMainMenuButtonClick();
+
+  const WinStatePayload& Payload() const { return _payload; }
+
+  // For InitWinScreen, once: it sends the event of the percentage that it puts in.
+  WinScreenClassicData GetWinScreenData(std::string levelCompletedLabel, PlayButtonSetupContainer nextButton);
+
+  // "Level 48 complete!"; the number is left out for a random level.
+  static std::string GetLevelCompletedLabel(int level, bool isRandomLevel);
+
+  // A new level of this type, whose start event says that it was started from here.
+  CoreStatePayload GetNextLevelPayload(int levelNumber, const struct LevelInfo& level) const;
+
+  // Starts the interstitial for leaving. It outlives this state.
+  void TryShowWinInterstitial();
+
+  // True, with a popup that says so, when the player is past the last level and newer ones can't be fetched.
+  bool CheckContentEnd();
+
+ private:
+  struct Services;
+
+  void SendWinAnalytics();
+  void SubscribeToWinScreen();
+  Engine::Task<> OnNextLevelButtonClick();
+  Engine::Task<> PostOpenScreen();
+  Engine::Task<> PlayResourcesAnims();
+  Engine::Task<> OpenViewCompleteLevelPopupAsync();
+  int GetLevelNum() const;
+
+  std::unique_ptr<Services> _services;
+  AdsPlacements _adsPlacements;
+  WinStatePayload _payload;
+  std::vector<Engine::Connection> _connections;
+  Engine::TaskScope _work;
+};
+
+}  // namespace Tilvane

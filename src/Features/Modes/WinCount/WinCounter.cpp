@@ -1,0 +1,98 @@
+#include "Features/Modes/WinCount/WinCounter.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Modes/WinCount/WinStatsService.h"
+#include "Features/Modes/WinCount/WinStep.h"
+#include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/Keys/ChestQuestService.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+struct Win {
+  const CoreStatePayload& level;
+  const BoardModel& board;
+  WinReport& report;
+};
+
+struct CollectKeys {
+  IChestQuestService& chestQuest;
+
+  void Run(Win& win) const {
+    if (std::ranges::any_of(win.board.Specials().keys, &ChestQuestKey::collected)) {
+      chestQuest.LevelCompleted(chestQuest.KeysAmountForLevel());
+    }
+  }
+};
+
+struct AdvanceDefaultLevel {
+  UserDataProvider& user;
+
+  void Run(Win&) const {
+    user.UpdateLevelId();
+    user.IncrementLevelsCompletedTillSegmentUpdate();
+  }
+};
+
+struct DrawWinStats {
+  IWinStatsService& winStats;
+
+  void Run(Win& win) const { win.report.stats = winStats.GenerateWinStats(); }
+};
+
+struct PayCoins {
+  CurrencyService& currency;
+
+  void Run(Win& win) const { Pay(win.report); }
+
+  void Pay(WinReport& report) const {
+    report.coins = currency.Levels().GetCurrencyForTier(report.stats.tierIndex);
+    currency.Core().AddFromLevel(report.coins);
+  }
+};
+
+using Change = WinStep<Win, void>;
+
+// What a win changes, in order. A feature adds a step above, its row here, and to WinReport what the win
+// screen shows of it.
+std::vector<Change> Changes() {
+  return {
+      Change::Of<CollectKeys>({LevelType::Default}),
+      Change::Of<AdvanceDefaultLevel>({LevelType::Default}),
+      Change::Of<DrawWinStats>(),
+      Change::Of<PayCoins>(),
+  };
+}
+
+}  // namespace
+
+const WinReport& WinCounter::Count(const CoreStatePayload& level, const BoardModel& board) {
+  _lastWin = {};
+  Win win{level, board, _lastWin};
+  for (const Change& change : Changes()) {
+    if (!change.AppliesTo(level.levelType)) continue;
+    try {
+      change.run(_factory, win);
+    } catch (...) {
+      // The player still gets the rest.
+      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed to count a win",
+                                                    change.name);
+    }
+  }
+  _user.Save();
+  return _lastWin;
+}
+
+void WinCounter::DoubleLastWin() {
+  if (std::exchange(_lastWin.isDoubled, true)) return;
+  _factory.Create<PayCoins>()->Pay(_lastWin);
+}
+
+}  // namespace Tilvane

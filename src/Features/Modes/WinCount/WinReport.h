@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Core/Format.h"
+
+namespace Tilvane {
+
+struct WinStats {
+  int tierIndex = 0;  // into the configured tiers, and into the coins that levels pay
+  int percent = 0;
+
+  std::string ToString() const { return Engine::Fill("WinStats(Tier={0}, Percent={1})", tierIndex, percent); }
+};
+
+// What a win has changed. All of it is saved already; the win screen only shows it.
+struct WinReport {
+  WinStats stats;
+  int coins = 0;
+  bool isDoubled = false;  // a video has paid it a second time
+};
+
+}  // namespace Tilvane
