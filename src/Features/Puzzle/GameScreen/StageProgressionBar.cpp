@@ -4,8 +4,10 @@
 
 #include "Engine/Async/Combine.h"
 #include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/ProgressBar.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -19,7 +21,7 @@ namespace {
 constexpr float CircleScaleLow = 0.81f, CircleScaleHigh = 1, CircleScaleDuration = 0.5f,
                 CircleAlphaDuration = 0.15f;
 constexpr float CheckmarkScaleLow = 1, CheckmarkScaleHigh = 2, CheckmarkAnimationDuration = 1;
-constexpr float FillAnimationDuration = 0.67f;
+constexpr float FillAnimationDuration = 0.67f, AnimWaitFlagPercentage = 0.95f;
 
 }  // namespace
 
@@ -50,7 +52,12 @@ void StageProgressionBar::Init(int leftStage, int centralStage, int rightStage) 
 }
 
 std::vector<StageProgressionBar::Circle>::iterator StageProgressionBar::Find(int stage) {
-  return std::ranges::find(_circles, stage, &Circle::stage);
+  const auto circle = std::ranges::find(_circles, stage, &Circle::stage);
+  if (circle == _circles.end() && stage >= 0 && stage < _circles.back().stage) {
+    Velmora::LogWrapperManager::GetLogger().Error("StageProgressionBar couldn't get stage with index {0}",
+                                                  stage);
+  }
+  return circle;
 }
 
 void StageProgressionBar::ShowCirclesText(bool show) {
@@ -59,6 +66,14 @@ void StageProgressionBar::ShowCirclesText(bool show) {
 
 void StageProgressionBar::HideAllStageCircles() {
   for (const Circle& circle : _circles) circle.object->SetActive(false);
+}
+
+void StageProgressionBar::AnimateProgress(int stage, float progress) {
+  if (const auto circle = Find(stage); circle != _circles.end()) SetFill(circle->fill * progress);
+}
+
+void StageProgressionBar::SetFill(float amount) {
+  Object().Get<Engine::ProgressBar>("fill").SetValue(amount);
 }
 
 Task<> StageProgressionBar::ActivateStage(int stage, bool hideAllStages, bool isInstant) {
@@ -77,6 +92,10 @@ Task<> StageProgressionBar::Complete(std::vector<Circle>::iterator circle, bool 
                                      bool animateCheckmark, bool hideAllStages) {
   const auto seconds = [isInstant](float duration) { return isInstant ? 0 : duration; };
   SceneObject& checkmark = *circle->checkmark;
+  circle->text->SetAlpha(1);
+  checkmark.SetAlpha(0);
+  const float from = circle == _circles.begin() ? 0 : std::prev(circle)->fill;
+  SetFill(from);
   co_await ActivateStage(circle->stage, hideAllStages, true);
   co_await Animate(checkmark, seconds(CheckmarkAnimationDuration), Engine::Eases::OutQuad, [&](float part) {
     checkmark.SetAlpha(part);
@@ -84,23 +103,31 @@ Task<> StageProgressionBar::Complete(std::vector<Circle>::iterator circle, bool 
     if (animateCheckmark) circle->text->SetAlpha(1 - part);
   });
   co_await Engine::ScaleTo(*circle->object, CircleScaleLow, seconds(CircleScaleDuration));
-  auto& bar = Object().Get<Engine::ProgressBar>("fill");
-  const float from = circle == _circles.begin() ? 0 : std::prev(circle)->fill;
-  co_await Animate(bar.Object(), seconds(FillAnimationDuration), Engine::Eases::OutQuad,
-                   [&](float part) { bar.SetValue(Mix(from, circle->fill, part)); });
-  co_await ActivateStage(circle->stage + 1, hideAllStages, isInstant);
+
+  // The next circle starts to grow just before the fill ends.
+  float filled = 0;
+  const auto activateNext = [&]() -> Task<> {
+    co_await GetScene().GetLoop().Until([&] { return filled > AnimWaitFlagPercentage; });
+    co_await ActivateStage(circle->stage + 1, hideAllStages, isInstant);
+  };
+  co_await Engine::AllOf(Animate(Object(), seconds(FillAnimationDuration), Engine::Eases::OutQuad,
+                                 [&](float part) {
+                                   filled = part;
+                                   SetFill(Mix(from, circle->fill, part));
+                                 }),
+                         activateNext());
 }
 
 Task<> StageProgressionBar::AnimateCompletion(int stage, bool isInstant, bool animateCheckmark,
                                               bool hideAllStages) {
+  if (IsBusy()) co_return;
   const auto last = Find(stage);
-  if (_isBusy || last == _circles.end()) co_return;
-  _isBusy = true;
+  if (last == _circles.end()) co_return;
+  const auto busy = _completions.Take();
   for (auto circle = _circles.begin(); circle != last; ++circle) {
     co_await Complete(circle, true, animateCheckmark, hideAllStages);
   }
   co_await Complete(last, isInstant, animateCheckmark, hideAllStages);
-  _isBusy = false;
 }
 
 }  // namespace Tilvane

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Engine/Async/Task.h"
+#include "Engine/Core/Holds.h"
 #include "Engine/Scene/SceneObject.h"
 
 namespace Tilvane {
@@ -19,7 +20,10 @@ class StageProgressionBar : public Engine::Component {
   // Ticks off every stage up to this one, animating the last, and moves on to the next. Calls made during the
   // animation are ignored.
   Engine::Task<> AnimateCompletion(int stage, bool isInstant, bool animateCheckmark, bool hideAllStages);
-  bool IsBusy() const { return _isBusy; }
+  bool IsBusy() const { return _completions.IsAny(); }
+
+  // Fills the bar at once to that part of the way to the stage.
+  void AnimateProgress(int stage, float progress);
 
   void ShowCirclesText(bool show);
   void HideAllStageCircles();
@@ -34,12 +38,13 @@ class StageProgressionBar : public Engine::Component {
   };
 
   void Awake() override;
-  std::vector<Circle>::iterator Find(int stage);
+  std::vector<Circle>::iterator Find(int stage);  // logs a stage that lies between the circles
+  void SetFill(float amount);
   Engine::Task<> Complete(std::vector<Circle>::iterator circle, bool isInstant, bool animateCheckmark,
                           bool hideAllStages);
 
   std::vector<Circle> _circles;
-  bool _isBusy = false;
+  Engine::Holds _completions;
 };
 
 }  // namespace Tilvane
