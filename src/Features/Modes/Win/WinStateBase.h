@@ -6,18 +6,19 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Signal.h"
+#include "Features/Common/Level/LevelInfo.h"
 #include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Common/Screens/ScreenHandle.h"
 #include "Features/Modes/Win/WinScreenData.h"
+#include "Modules/Di/Factory.h"
 #include "Modules/StateMachine/State.h"
 #include "Modules/StateMachine/StateUI.h"
 
-namespace Velmora {
-class IFactory;
-}
-
 namespace Tilvane {
 
+class IScreenService;
 class WinScreenView;
+struct PendingCoins;
 
 // The state after a won level of any type. WinCounter has counted and saved the win by now; this shows its
 // report, sends the analytics events, answers the screen's buttons and runs the sequence of WinFollowUps.cpp.
@@ -60,7 +61,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   static std::string GetLevelCompletedLabel(int level, bool isRandomLevel);
 
   // A new level of this type, whose start event says that it was started from here.
-  CoreStatePayload GetNextLevelPayload(int levelNumber, const struct LevelInfo& level) const;
+  CoreStatePayload GetNextLevelPayload(int levelNumber, const LevelInfo& level) const;
 
   // Starts the interstitial for leaving. It outlives this state.
   void TryShowWinInterstitial();
@@ -71,19 +72,27 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
  private:
   struct Services;
 
+  LevelType WonLevelType() const { return _payload.coreStatePayload.levelType; }
   void SendWinAnalytics();
   void SubscribeToWinScreen();
-  Engine::Task<> OnNextLevelButtonClick();
+  Engine::Task<> Leave(bool toNextLevel);
+  void OnWinDoubled();
+  void StartCoinFlight();
+  Engine::Task<> FlyCoins(PendingCoins coins);
   Engine::Task<> PostOpenScreen();
-  Engine::Task<> PlayResourcesAnims();
+  bool IsScreenFree() const;
+  Engine::Task<> ShowNoInternetConnectionPopup();
   Engine::Task<> OpenViewCompleteLevelPopupAsync();
   int GetLevelNum() const;
 
+  Velmora::IFactory& _factory;
   std::unique_ptr<Services> _services;
+  std::unique_ptr<IScreenService> _screenService;
   AdsPlacements _adsPlacements;
   WinStatePayload _payload;
+  ScreenHandle<WinScreenView> _screen;
   std::vector<Engine::Connection> _connections;
-  Engine::TaskScope _work;
+  Engine::TaskScope _flights, _popup, _leaving, _followUps;
 };
 
 }  // namespace Tilvane

@@ -1,0 +1,62 @@
+#include "Features/Modes/Win/WinFollowUps.h"
+
+#include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Modes/Win/WinAds.h"
+#include "Features/Modes/WinCount/WinStep.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+using Engine::Task;
+
+namespace {
+
+struct WaitForFlights {
+  static Task<> Run(ShownWin& win) { return win.untilFlightsEnd(); }
+};
+
+// At most one request to the player per win.
+struct AskForRatingOrAdvertise {
+  WinAds& ads;
+
+  Task<> Run(ShownWin& win) const { co_await ads.TryShowInterstitial(win.beforeWinAdsPlacement, win.level); }
+};
+
+struct ShowBanner {
+  IAdsServiceFacade& ads;
+
+  Task<> Run(ShownWin&) const {
+    ads.ShowBanner();
+    co_return;
+  }
+};
+
+using FollowUp = WinStep<ShownWin, Task<>>;
+
+// What follows a win, in order. A feature adds a step above and its row here. The player may leave at any
+// moment, so a step only shows: whatever the win earns is counted in WinCounter.cpp.
+std::vector<FollowUp> FollowUps() {
+  return {
+      FollowUp::Of<WaitForFlights>({LevelType::Default}),
+      FollowUp::Of<AskForRatingOrAdvertise>(),
+      FollowUp::Of<ShowBanner>(),
+  };
+}
+
+}  // namespace
+
+Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin win) {
+  for (const FollowUp& followUp : FollowUps()) {
+    if (!followUp.AppliesTo(win.level.levelType)) continue;
+    co_await win.untilScreenIsFree();
+    try {
+      co_await followUp.run(factory, win);
+    } catch (...) {
+      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed after a win",
+                                                    followUp.name);
+    }
+  }
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Modes/Win/WinStateBase.h"
+#include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
+
+namespace Tilvane {
+
+// The win of a level of the default sequence.
+class WinGameState : public WinStateBase {
+ public:
+  WinGameState(Velmora::IFactory& factory, UserDataProvider& user, ILevelsConverterHandler& levels,
+               IPlayButtonFactory& playButtons, IChangeRootStateNotifier& notifier)
+      : WinStateBase(factory, {.beforeWin = "before_win", .win = "win"}),
+        _user(user),
+        _levels(levels),
+        _playButtons(playButtons),
+        _notifier(notifier) {}
+
+ private:
+  Engine::Task<> InitWinScreen(WinScreenView& screen) override;
+  Engine::Task<> TryToLaunchNextLevel() override;
+  LevelInfo GetNextLevelData() const { return _levels.GetLevelData(_user.LevelNumInMap()); }
+
+  UserDataProvider& _user;
+  ILevelsConverterHandler& _levels;
+  IPlayButtonFactory& _playButtons;
+  IChangeRootStateNotifier& _notifier;
+};
+
+}  // namespace Tilvane

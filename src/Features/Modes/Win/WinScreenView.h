@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "Features/Common/Screens/UIScreen.h"
+#include "Features/Modes/Win/WinScreenData.h"
+
+namespace Tilvane {
+
+class WinScreenCurrencyView;
+
+// The screen after a won level. It starts transparent: the root transition reveals it.
+class WinScreenView : public UIScreen {
+ public:
+  Engine::Signal<> NextLevelButtonClick, ToMainMenuButtonClick;
+  Engine::Signal<> RewardStarsButtonClick, NoAdsButtonClick, ViewCompleteLevelButtonClick;
+
+  // Call one of these, once.
+  void InitializeClassic(const WinScreenClassicData& data);
+  void InitializeDaily(const WinScreenDailyData& data);
+  void InitializeEvent(const WinScreenEventData& data);
+
+  // All of these are hidden at first.
+  void EnableLevelModificatorForCurrentLevel(LevelModificatorType type);
+  void InitVcl();  // the button that shows the solved board
+  void UpdateNoAdsButtonState(bool enable);
+  void ShowRewardButton(int coins);  // the video that doubles the win
+  void HideRewardButton();
+
+  WinScreenCurrencyView& CurrencyView() const;
+
+  // The ribbon unrolls, the prize appears, confetti flies. Ends by itself.
+  void Celebrate();
+
+  // Coins fly from their card to the target.
+  Engine::Task<> PlayCurrencyFlyAnim(Engine::SceneObject& target, std::function<void()> startEffect,
+                                     std::function<void()> endEffect);
+
+  void ShowSample(Velmora::IFactory&) override;
+
+ private:
+  void PostAwake() override;
+  void InitializeStaged(const WinScreenClassicData& data, bool isStageCompleted, int stage, int totalStages);
+  Engine::Task<> AnimateStages(int stageCompleted, int totalStages);
+  void ShowInsteadOfTrophy(std::string_view placeholder);
+
+  bool _isStageCompleted = false;
+  Engine::Connection _nextLevel;
+};
+
+}  // namespace Tilvane

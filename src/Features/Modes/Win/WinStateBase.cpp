@@ -1,0 +1,262 @@
+#include "Features/Modes/Win/WinStateBase.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Analytics/InLevelAnalyticsSender.h"
+#include "Features/Common/Analytics/UIAnalyticsSender.h"
+#include "Features/Common/Audio/SfxPlayer.h"
+#include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyOverlay.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Economy/Currency/WinScreenCurrencyView.h"
+#include "Features/Meta/ViewCompletedLevel/ViewCompletedLevelPopupPresenter.h"
+#include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Features/Modes/Win/WinAds.h"
+#include "Features/Modes/Win/WinFollowUps.h"
+#include "Features/Modes/Win/WinScreenView.h"
+#include "Features/Modes/WinCount/WinCounter.h"
+#include "Features/Modes/WinCount/WinStatsService.h"
+#include "Modules/Backend/AuthorizedRequestBuilder.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+using Engine::Task;
+
+namespace {
+
+constexpr const char* WinScreenAnalyticsKey = "winscreen";
+
+// The root state machine may drop a request without a word. If this state is still here after so many
+// seconds, the player can try again.
+constexpr double LeavingTime = 0.5;
+
+struct Analytics {
+  ILevelAnalyticsTracker& levels;
+  InLevelAnalyticsSender& items;
+  UIAnalyticsSender& screens;
+};
+
+struct Content {
+  IContentProvider& provider;
+  ContentUpdateAttemptArbiter& updateAttempts;
+  Velmora::AuthorizedRequestBuilder& backend;
+  Velmora::IInternetReachabilityProvider& internet;
+};
+
+}  // namespace
+
+struct WinStateBase::Services {
+  WinCounter& counter;
+  IWinStatsService& winStats;
+  UserDataProvider& user;
+  CurrencyService& currency;
+  WinAds& ads;
+  Analytics& analytics;
+  Content& content;
+  ViewCompletedLevelDataProvider& solvedBoard;
+  ViewCompletedLevelPopupPresenter& viewer;
+  PopupService& popups;
+  ISfxPlayer& sounds;
+  IHapticsService& haptics;
+  IChangeRootStateNotifier& notifier;
+  Engine::Loop& loop;
+};
+
+WinStateBase::WinStateBase(Velmora::IFactory& factory, AdsPlacements adsPlacements)
+    : _factory(factory),
+      _services(factory.Create<Services>()),
+      _screenService(factory.Create<IScreenService>()),
+      _adsPlacements(std::move(adsPlacements)) {}
+
+WinStateBase::~WinStateBase() = default;
+
+UIScreen* WinStateBase::UIScreen() const { return _screen ? &*_screen : nullptr; }
+
+Task<> WinStateBase::OnEnter(WinStatePayload payload) {
+  _payload = std::move(payload);
+  const WinReport& report = _services->counter.LastWin();
+  Velmora::LogWrapperManager::GetLogger().Debug("WinStateBase winStats = {0}", report.stats.ToString());
+
+  _screen = co_await _screenService->LoadScreenAssetAsync<WinScreenView>("WinScreen",
+                                                                         ScreenLocation::MainContainer);
+  if (!_screen) throw std::runtime_error("The win screen can't be loaded.");
+  co_await InitWinScreen(*_screen);
+  _screen->CurrencyView().Initialize(report.coins);
+  if (_services->solvedBoard.IsLevelCompleteViewButtonEnabled()) _screen->InitVcl();
+  _services->currency.OverlayService().ConnectToScreen(*_screen);
+  SubscribeToWinScreen();
+
+  SendWinAnalytics();
+  _services->content.updateAttempts.ConsumeAttempt();
+  CheckContentEnd();
+
+  _services->haptics.PlayWithAutoCorrectionHapticsStrength(HapticsType::LightImpact);
+  _services->sounds.Play(SfxPresetId::WinScreenOpened);
+  _screen->Celebrate();
+  StartCoinFlight();
+  _followUps.Start(PostOpenScreen());
+}
+
+Task<> WinStateBase::OnExit() {
+  _connections.clear();
+  for (Engine::TaskScope* work : {&_followUps, &_leaving, &_popup, &_flights}) work->Cancel();
+  _services->solvedBoard.ClearLevelData();
+  ICurrencyOverlayService& overlay = _services->currency.OverlayService();
+  if (_screen) overlay.DisconnectFromScreen(*_screen);
+  overlay.UpdateState();
+  co_return;
+}
+
+WinScreenClassicData WinStateBase::GetWinScreenData(std::string levelCompletedLabel,
+                                                    PlayButtonSetupContainer nextButton) {
+  WinScreenClassicData data{.levelCompletedLabel = std::move(levelCompletedLabel),
+                            .playButtonSetupContainer = std::move(nextButton),
+                            .isCurrencyEnabled = _services->currency.IsEnabled()};
+  if (_services->winStats.IsShowing()) {
+    const WinStats& stats = _services->counter.LastWin().stats;
+    _services->analytics.screens.SendWinFakeStatsScreenShowEvent(stats.tierIndex, stats.percent,
+                                                                 _payload.size);
+    data.fakeStatsPercent = stats.percent;
+  }
+  return data;
+}
+
+std::string WinStateBase::GetLevelCompletedLabel(int level, bool isRandomLevel) {
+  std::string label = GetLocalizedString("LevelCompletedN", isRandomLevel ? "" : std::to_string(level));
+  if (const auto gap = label.find("  "); gap != std::string::npos) label.erase(gap, 1);
+  return label;
+}
+
+CoreStatePayload WinStateBase::GetNextLevelPayload(int levelNumber, const LevelInfo& level) const {
+  CoreStatePayload payload{.levelNumber = levelNumber,
+                           .levelType = WonLevelType(),
+                           .isPictureLevel = level.pictureLevel,
+                           .isTextLevel = level.textLevel};
+  payload.analyticsCallback = [&tracker = _services->analytics.levels, payload] {
+    tracker.SendStartLevel(payload, LevelStartPlacement::Win);
+  };
+  return payload;
+}
+
+void WinStateBase::SendWinAnalytics() {
+  _services->analytics.items.SendGetBooster({.isFree = true,
+                                             .collectedType = AnalyticsConstants::Win,
+                                             .currentCount = _services->currency.Core().Balance(),
+                                             .addedCount = _services->counter.LastWin().coins,
+                                             .levelNum = _services->user.GetLevelNumberByType(WonLevelType()),
+                                             .placement = WinScreenAnalyticsKey,
+                                             .itemName = AnalyticsConstants::Coins,
+                                             .levelType = WonLevelType()});
+  _services->analytics.levels.SendFinishLevel(
+      _payload.coreStatePayload, "WinScreen", "", AnalyticsConstants::Win, _payload.hintUsed,
+      _payload.hintCipherUsed, _payload.categoryHintsUse, _payload.pictureTimerHintsUse);
+}
+
+// The buttons work from the start: nothing that the player has earned depends on the follow-ups.
+void WinStateBase::SubscribeToWinScreen() {
+  const auto on = [this](Engine::Signal<>& event, std::function<void()> handler) {
+    _connections.push_back(event.Subscribe(std::move(handler)));
+  };
+  const auto leave = [this](bool toNextLevel) {
+    if (_leaving.IsIdle()) _leaving.Start(Leave(toNextLevel));
+  };
+  on(_screen->NextLevelButtonClick, [leave] { leave(true); });
+  on(_screen->ToMainMenuButtonClick, [leave] { leave(false); });
+  on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });
+  on(_services->ads.WinDoubled, [this] { OnWinDoubled(); });
+  on(_screen->ViewCompleteLevelButtonClick, [this] {
+    if (IsScreenFree()) _popup.Start(OpenViewCompleteLevelPopupAsync());
+  });
+}
+
+Task<> WinStateBase::Leave(bool toNextLevel) {
+  if (toNextLevel) {
+    co_await TryToLaunchNextLevel();
+  } else {
+    ToMainMenuButtonClick();
+  }
+  co_await _services->loop.GameTime().Delay(LeavingTime);
+}
+
+void WinStateBase::ToMainMenuButtonClick() {
+  _services->notifier.RequestMainMenu();
+  TryShowWinInterstitial();
+}
+
+void WinStateBase::TryShowWinInterstitial() {
+  _services->ads.StartInterstitial(_adsPlacements.win, _payload.coreStatePayload);
+}
+
+void WinStateBase::OnWinDoubled() {
+  _screen->HideRewardButton();
+  StartCoinFlight();
+  _services->sounds.Play(SfxPresetId::HintUse);
+}
+
+// The coins are in the balance already. The counter leaves them out until they arrive.
+void WinStateBase::StartCoinFlight() {
+  ICurrencyOverlayService& overlay = _services->currency.OverlayService();
+  const int coins = _services->counter.LastWin().coins;
+  if (coins > 0 && overlay.Overlay()) _flights.Start(FlyCoins(overlay.HoldBack(coins)));
+}
+
+Task<> WinStateBase::FlyCoins(PendingCoins coins) {
+  ICurrencyOverlayService& overlay = _services->currency.OverlayService();
+  const auto countIn = [&] {
+    overlay.PlayEffect();
+    coins = {};
+  };
+  co_await _screen->PlayCurrencyFlyAnim(overlay.Overlay()->CurrencyPanel().Icon(), countIn,
+                                        [&] { overlay.EndEffect(); });
+}
+
+Task<> WinStateBase::PostOpenScreen() {
+  const auto until = [this](std::function<bool()> condition) {
+    return [this, condition]() -> Task<> { co_await _services->loop.Until(condition); };
+  };
+  co_await _services->loop.NextFrame();  // the root transition blocks the screen by then
+  co_await RunWinFollowUps(_factory, {.screen = *_screen,
+                                      .level = _payload.coreStatePayload,
+                                      .report = _services->counter.LastWin(),
+                                      .beforeWinAdsPlacement = _adsPlacements.beforeWin,
+                                      .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
+                                      .untilScreenIsFree = until([this] { return IsScreenFree(); })});
+}
+
+bool WinStateBase::IsScreenFree() const {
+  return _screen->InteractivityBlocker.IsAvailable() && _leaving.IsIdle() && _popup.IsIdle() &&
+         !_services->ads.IsVideoRunning();
+}
+
+bool WinStateBase::CheckContentEnd() {
+  const Content& content = _services->content;
+  content.provider.RequestContentUpdate();
+  const bool mayMissLevels =
+      content.backend.HasServer() && _services->user.IsRandomLevel() && !content.provider.IsAllRemoteLoaded();
+  if (!mayMissLevels || content.internet.IsReachable()) return false;
+  if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup());
+  return true;
+}
+
+Task<> WinStateBase::ShowNoInternetConnectionPopup() {
+  co_await _services->popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
+}
+
+Task<> WinStateBase::OpenViewCompleteLevelPopupAsync() {
+  return _services->viewer.ShowPreviewPopupAsync(_services->solvedBoard.CompletedLevelData(),
+                                                 {GetLevelNum(), ToAnalytics(WonLevelType()), "win"});
+}
+
+// The reports rely on the picture level's number being one too high.
+int WinStateBase::GetLevelNum() const {
+  UserDataProvider& user = _services->user;
+  return WonLevelType() == LevelType::Picture ? user.UserData().pictureLevelsData.levelId + 1
+                                              : user.LevelNum() - 1;
+}
+
+}  // namespace Tilvane
