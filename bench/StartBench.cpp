@@ -37,7 +37,15 @@ void Start(benchmark::State& state, const char* program) {
   state.counters["MiB"] = Mebibytes(Spawn(program, {"--once"}));
 }
 
+// What the start would cost if libcurl were linked instead of loaded by the first request.
+void StartWithCurl(benchmark::State& state) {
+  setenv("LD_PRELOAD", "libcurl.so.4", 1);
+  Start(state, "../tilvane");
+  unsetenv("LD_PRELOAD");
+}
+
 BENCHMARK_CAPTURE(Start, Game, "../tilvane")->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
+BENCHMARK(StartWithCurl)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
 BENCHMARK_CAPTURE(Start, EmptyWindow, "empty_window")
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond)

@@ -51,10 +51,10 @@ inline std::shared_ptr<IRequestRetryService> RetryAfter(std::vector<int> delays)
 
 struct RequestParams {
   std::string path;  // the complete URL
-  std::string content;
+  std::string content = {};
   int timeout = 0;  // seconds for one attempt; 0 waits for ever
   RequestMethod requestMethod = RequestMethod::Post;
-  std::vector<Header> header;  // sent in this order
+  std::vector<Header> header = {};  // sent in this order
 };
 
 struct HttpRequest {

@@ -54,8 +54,8 @@ class LocalBackend {
 
   // --- What it serves ---
   void SetConfigs(std::string json);  // the part of the configuration that it overrides
-  void SetContent(const std::string& contentKey, std::string);  // a level library or a level map
-  void SetTime(double unixSeconds);                             // stands still from then on
+  void SetLevels(const std::string& contentKey, std::string library, std::string map);
+  void SetTime(double unixSeconds);  // stands still from then on
 
   // --- Misbehaving ---
   void Misbehave(Fault fault, std::string route = {});  // on one route, or on all; Fault::None recovers
@@ -94,7 +94,7 @@ class LocalBackend {
   std::vector<std::string> _issuedTokens;
   std::string _configs = "{}";
   std::optional<std::string> _sentConfigs;
-  std::map<std::string, std::string> _content;
+  std::map<std::string, std::string> _libraries, _maps;
   std::optional<double> _time;
 
   Velmora::AuthorizedRequestBuilderConfiguration _configuration;

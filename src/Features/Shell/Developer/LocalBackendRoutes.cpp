@@ -71,23 +71,26 @@ LocalBackend::Reply LocalBackend::SendConfigs() {
               R"("configHash":")" + HashOf(_configs) + "\"}");
 }
 
-void LocalBackend::SetContent(const std::string& contentKey, std::string text) {
+void LocalBackend::SetLevels(const std::string& contentKey, std::string library, std::string map) {
   const std::scoped_lock lock(_mutex);
-  _content[contentKey] = std::move(text);
+  _libraries[contentKey] = std::move(library);
+  _maps[contentKey] = std::move(map);
 }
 
 // Sends no text that the device has already.
 LocalBackend::Reply LocalBackend::SendContent(const Call& call) const {
-  const auto answer = [this](const Velmora::RequestContentInfo& wanted) -> Velmora::ResponseContentInfo {
-    const auto found = _content.find(wanted.contentKey);
-    if (found == _content.end()) return {wanted.hash, ""};
+  const auto answer = [](const auto& texts,
+                         const Velmora::RequestContentInfo& wanted) -> Velmora::ResponseContentInfo {
+    const auto found = texts.find(wanted.contentKey);
+    if (found == texts.end()) return {wanted.hash, ""};
     const std::string hash = HashOf(found->second);
     return {hash, hash == wanted.hash ? "" : found->second};
   };
   Velmora::RequestContentData request;
   if (!Velmora::FromJson(call.data, request))
     return Error(422, Velmora::ServerErrorCode::ApiValidationException);
-  return Data(ToJson(Velmora::ResponseContentData{answer(request.library), answer(request.map)}));
+  return Data(
+      ToJson(Velmora::ResponseContentData{answer(_libraries, request.library), answer(_maps, request.map)}));
 }
 
 }  // namespace Tilvane

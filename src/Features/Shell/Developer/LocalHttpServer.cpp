@@ -21,22 +21,38 @@ LocalHttpServer::Request Read(const httplib::Request& received) {
   return request;
 }
 
+std::unique_ptr<httplib::Server> NewSelfSignedServer() {
+  const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
+  const std::unique_ptr<X509, decltype(&X509_free)> owned(X509_new(), X509_free);
+  X509* const certificate = owned.get();
+  X509_NAME* const name = X509_get_subject_name(certificate);
+  X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>(Host), -1, -1,
+                             0);
+  X509_set_issuer_name(certificate, name);
+  X509_gmtime_adj(X509_getm_notBefore(certificate), 0);
+  X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
+  X509_set_pubkey(certificate, key.get());
+  X509_sign(certificate, key.get(), EVP_sha256());
+  return std::make_unique<httplib::SSLServer>(certificate, key.get());
+}
+
 }  // namespace
 
-LocalHttpServer::LocalHttpServer(std::function<Reply(const Request&)> handler)
-    : _handler(std::move(handler)) {
+LocalHttpServer::LocalHttpServer(std::function<Reply(const Request&)> handler, Security security)
+    : _handler(std::move(handler)), _security(security) {
   Open();
 }
 
 LocalHttpServer::~LocalHttpServer() { Close(); }
 
 std::string LocalHttpServer::Url() const {
-  return std::string("http://") + Host + ":" + std::to_string(_port);
+  return std::string(_security == Security::None ? "http://" : "https://") + Host + ":" +
+         std::to_string(_port);
 }
 
 void LocalHttpServer::Open() {
   if (_server) return;
-  auto server = std::make_unique<httplib::Server>();
+  auto server = _security == Security::None ? std::make_unique<httplib::Server>() : NewSelfSignedServer();
   const httplib::Server::Handler answer = [this](const httplib::Request& request,
                                                  httplib::Response& response) {
     const Reply reply = _handler(Read(request));

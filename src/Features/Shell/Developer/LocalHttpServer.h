@@ -28,8 +28,10 @@ class LocalHttpServer {
     std::map<std::string, std::string> headers = {};
   };
 
+  enum class Security { None, SelfSignedCertificate };
+
   // The handler is called on several threads at once.
-  explicit LocalHttpServer(std::function<Reply(const Request&)> handler);
+  explicit LocalHttpServer(std::function<Reply(const Request&)> handler, Security security = Security::None);
   ~LocalHttpServer();
 
   std::string Url() const;  // "http://127.0.0.1:40123"
@@ -40,6 +42,7 @@ class LocalHttpServer {
 
  private:
   std::function<Reply(const Request&)> _handler;
+  Security _security;
   int _port = 0;
   std::unique_ptr<httplib::Server> _server;
   std::thread _listening;

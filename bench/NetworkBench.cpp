@@ -1,0 +1,81 @@
+#include <benchmark/benchmark.h>
+#include <chrono>
+#include <ctime>
+#include <thread>
+
+#include "Engine/Async/TaskScope.h"
+#include "Engine/Core/Guid.h"
+#include "Engine/Loop/Loop.h"
+#include "Features/Shell/Developer/LocalBackend.h"
+#include "Modules/Backend/ContentRecords.h"
+#include "Modules/Backend/TokenRefreshingService.h"
+#include "Modules/Http/CurlHttpClient.h"
+#include "Modules/Http/HttpService.h"
+
+// How long a backend call holds up the main thread, from signing to the parsed reply. Every call makes a new
+// connection. The limit is 4 ms a frame.
+
+namespace {
+
+using namespace Velmora;
+
+// Not the wall clock, which also counts the time in which the server's threads have the processor.
+double ThreadMilliseconds() {
+  timespec now;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+Engine::Task<> Download(IAuthorizedHttpRequestService& service, const AuthorizedRequestBuilder& builder,
+                        std::size_t& received) {
+  AuthorizedHttpRequestData<RequestContentData> request;
+  request.AddRoute("levels").AddTimeoutSeconds(120).AddContent({});
+  const auto reply = co_await service.Request<ResponseContentData>([&] { return builder.Build(request); });
+  received = reply.response ? reply.response->library->value.size() : 0;
+}
+
+void BackendCall(benchmark::State& state) {
+  std::string library;
+  while (std::ssize(library) < state.range()) library += R"({"word":")" + Engine::NewGuid() + R"("},)";
+  Tilvane::LocalBackend backend;
+  const auto reply = backend.Data(ToJson(ResponseContentData{ResponseContentInfo{"hash", library}, {}}));
+  backend.SetRoute("levels", Tilvane::LocalBackend::Access::Signed, [&](const auto&) { return reply; });
+
+  Engine::Loop loop;
+  CurlHttpClient client(loop);
+  HttpService http(client, loop, ModuleLogger(false));
+  const AuthorizedRequestBuilder builder(backend.Configuration(), loop);
+  UserService session;
+  session.UpdateToken({"access", "refresh"});
+  AuthorizedHttpRequestService service(http, builder, session, session);
+
+  std::vector<double> longestFrames;  // of each call
+  for (auto _ : state) {
+    std::size_t received = 0;
+    Engine::TaskScope call;
+    double start = ThreadMilliseconds();
+    call.Start(Download(service, builder, received));
+    double longest = ThreadMilliseconds() - start;
+    while (!call.IsIdle()) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+      start = ThreadMilliseconds();
+      loop.RunFrame(0.001);
+      longest = std::max(longest, ThreadMilliseconds() - start);
+    }
+    if (received != library.size()) return state.SkipWithError("The reply has not arrived.");
+    longestFrames.push_back(longest);
+  }
+  state.counters["first_call_frame_ms"] = longestFrames.front();
+  state.counters["longest_frame_ms"] = *std::max_element(longestFrames.begin() + 1, longestFrames.end());
+}
+
+// A small reply, the largest that is parsed on the main thread, and a level library.
+BENCHMARK(BackendCall)
+    ->Arg(100)
+    ->Arg(28'000)
+    ->Arg(4'000'000)
+    ->UseRealTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
+
+}  // namespace
