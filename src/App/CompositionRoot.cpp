@@ -1,6 +1,7 @@
 #include "App/CompositionRoot.h"
 
 #include "App/Features.h"
+#include "App/StartUp/StartUpSequence.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Assets/AssetsLoaderMaster.h"
 #include "Modules/Backend/AuthorizedHttpServiceInstaller.h"
@@ -12,6 +13,7 @@
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Storage/StorageService.h"
 #include "Modules/UserSession/UserService.h"
+#include "Platform/AddressOpener.h"
 #include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
@@ -44,6 +46,9 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   Velmora::MemoryContextInstaller::Install(builder);
   builder.Single<Velmora::StorageService>();
   Velmora::BackendServiceInstaller::Install(builder);
+  builder.Single<Velmora::AddressOpener>();
+  builder.Single<BackgroundLoadingProvider>();
+  builder.Single<StartUpSequence>();
   InstallFeatures(builder);
 }
 

@@ -1,7 +1,9 @@
 #include "App/Game.h"
 
 #include "App/CompositionRoot.h"
+#include "App/FirstScreen.h"
 #include "App/RootGameController.h"
+#include "App/StartUp/StartUpSequence.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Sound/Speaker.h"
 #include "Features/Common/Screens/UIPopupScreen.h"
@@ -84,7 +86,7 @@ void Game::StartWithoutState() {
   Compose();
   _root = _services->Create<RootGameController>();
   Engine::TaskScope startUp;
-  startUp.Start(_root->StartUpToCanvas());
+  startUp.Start(_root->StartUpToCanvas(_services->Get<StartUpSequence>()));
   while (!startUp.IsIdle()) _loop.RunFrame(Engine::Loop::FrameTime);
 }
 

@@ -1,80 +1,132 @@
 #include "App/RootGameController.h"
 
-#include "Engine/Async/Combine.h"
+#include "App/AppInitializationState.h"
+#include "App/FirstScreen.h"
 #include "Engine/Core/Console.h"
-#include "Features/Modes/Play/CoreGameState.h"
-#include "Features/Shell/Menu/MainMenuState.h"
-#include "Modules/Tools/FirebaseExtensions.h"
 
 namespace Tilvane {
 
+using Engine::Task;
+
 namespace {
 constexpr const char* MainCanvasAssetKey = "MainCanvas";
-}
+constexpr const char* PreloaderAssetKey = "Preloader";
+}  // namespace
 
-RootGameController::RootGameController(
-    std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
-    Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
-    Velmora::IAssetsLoaderService& assetsLoaderService, Velmora::IMemoryContextRoot& memoryContextRoot,
-    Engine::Scene& scene, IChangeRootStateNotifier& notifier, StartUp& startUp)
-    : _stateMachine(std::move(stateMachine)),
-      _mainCanvasContainer(mainCanvasContainer),
-      _assetsLoaderService(assetsLoaderService),
-      _memoryContextRoot(memoryContextRoot),
-      _scene(scene),
+RootGameController::RootGameController(Stage& stage, IChangeRootStateNotifier& notifier,
+                                       FirstScreen& firstScreen, Velmora::IFactory& factory)
+    : _stage(stage),
       _notifier(notifier),
-      _startUp(startUp) {}
-
-void RootGameController::Initialize() { _work.Start(Start()); }
-
-// What any feature may read when it starts. Each step may use the ones before it.
-Engine::Task<> RootGameController::LoadSharedData() {
-  co_await _startUp.configs.Init();
-  _startUp.device.TryLoad();
-  co_await _startUp.localization.Initialize();
-  co_await _startUp.user.Initialize();
-}
-
-Engine::Task<> RootGameController::MakeReady() {
-  _startUp.sessions.Initialize();
-  Velmora::SetCrashlyticsUserID(_startUp.crashReporter, _startUp.preferences);
-  _errorReports.emplace(_startUp.crashReporter);
-  co_await LoadSharedData();
-  std::vector<Engine::Task<>> features;
-  for (Velmora::IBootstrapInitialize* feature : _startUp.features) features.push_back(feature->Initialize());
-  try {
-    co_await Engine::AllOf(std::move(features));
-  } catch (...) {
-    // The game starts without this feature.
-    Engine::Console::WriteException("A feature can't start", std::current_exception());
-  }
-  co_await _startUp.content.Initialize();
-  _startUp.segmentation.SetupSegmentation();
-}
-
-Engine::Task<> RootGameController::StartUpToCanvas() {
-  const auto canvas = co_await _assetsLoaderService.LoadAssetAsync<Engine::Template>(
-      Velmora::AddressAssetReference(MainCanvasAssetKey), _memoryContextRoot.MemoryContext());
-  if (!canvas) throw std::runtime_error("The game's canvas is missing: its assets are not complete.");
-  _mainCanvas = _mainCanvasContainer.Attach(*canvas.Asset().Instantiate(_scene.Root()).Find<MainCanvas>());
-  co_await MakeReady();  // features may put screens on the canvas
-}
-
-Engine::Task<> RootGameController::Start() {
-  co_await StartUpToCanvas();
-  _stateMachine->SetInitialState<CoreGameState>();
-  _stateMachine->Configure<CoreGameState>()
-      .AllowTransition<CoreGameState>(RootStateMachineTrigger::Game)
-      .AllowTransition<MainMenuState>(RootStateMachineTrigger::MainMenu);
-  _stateMachine->Configure<MainMenuState>().AllowTransition<CoreGameState>(RootStateMachineTrigger::Game);
+      _firstScreen(firstScreen),
+      _loggerHook(factory.Create<Velmora::LoggerStateMachineHook>()),
+      _transitionHook(factory.Create<StateTransitionerStateMachineHook>()),
+      _loadingHook(factory.Create<LoadingStateMachineHook>()),
+      _stateMachine(factory.Create<RootStateMachine>()) {
+  ConfigureRootTransitions(*_stateMachine);
   _stateMachine->SetOrder(Velmora::StateMachineOrder::CreateFirst);
+  _stateMachine->AddHook(*_loggerHook);
+  _stateMachine->AddHook(*_transitionHook);
+}
+
+void RootGameController::Initialize() { _work.Start(InitializeAsync()); }
+
+Task<> RootGameController::InitializeAsync() {
+  SubscribeToRequests();
+  co_await ShowSplash();
+  co_await LoadMainCanvas();
+  co_await _loadingHook->Initialize();
+  co_await ChangeState(_stateMachine->Start());
+}
+
+Task<> RootGameController::StartUpToCanvas(StartUpSequence& sequence) {
+  co_await LoadMainCanvas();
+  co_await sequence.Run();
+}
+
+// Returns null when the template is missing or damaged, which is logged.
+template <class View>
+Task<View*> RootGameController::LoadAtRoot(std::string address) {
+  try {
+    const auto loaded = co_await _stage.assets.LoadAssetAsync<Engine::Template>(
+        Velmora::AddressAssetReference(address), _stage.memory.MemoryContext());
+    if (loaded) co_return loaded.Asset().Instantiate(_stage.scene.Root()).template Find<View>();
+  } catch (...) {
+    Engine::Console::WriteException(address + " can't be created", std::current_exception());
+  }
+  co_return nullptr;
+}
+
+Task<> RootGameController::ShowSplash() {
+  Preloader* splash = co_await LoadAtRoot<Preloader>(PreloaderAssetKey);
+  if (!splash) co_return;
+  _splash = _stage.splash.Attach(*splash);
+  _connections.push_back(_stateMachine->StateChanged.Subscribe([this](Velmora::IState& state) {
+    if (!dynamic_cast<AppInitializationState*>(&state)) HideSplash();
+  }));
+}
+
+void RootGameController::HideSplash() {
+  if (Preloader* splash = _stage.splash.Instance()) splash->HideLoader();
+  _splash = {};
+}
+
+Task<> RootGameController::LoadMainCanvas() {
+  MainCanvas* canvas = nullptr;
+  while (!(canvas = co_await LoadAtRoot<MainCanvas>(MainCanvasAssetKey))) {
+    co_await AskToTryAgain(_stage.splash, "The game's canvas is missing.");
+  }
+  canvas->Object().SetSiblingIndex(0);  // below the splash
+  _mainCanvas = _stage.canvas.Attach(*canvas);
+}
+
+void RootGameController::SubscribeToRequests() {
   const auto follow = [this](auto& request, RootStateMachineTrigger trigger) {
-    _requests.push_back(
-        request.Subscribe([=, this](const auto&...) { _work.Start(_stateMachine->Fire(trigger)); }));
+    _connections.push_back(request.Subscribe([=, this](const auto&... payload) {
+      _work.Start(ChangeState(_stateMachine->Fire(trigger, payload...)));
+    }));
   };
-  follow(_notifier.RequestMainMenu, RootStateMachineTrigger::MainMenu);
-  follow(_notifier.RequestCoreGame, RootStateMachineTrigger::Game);
-  co_await _stateMachine->Start();
+  using enum RootStateMachineTrigger;
+  follow(_notifier.RequestMainMenu, MainMenu);
+  follow(_notifier.RequestCoreGame, Game);
+  follow(_notifier.RequestTriviaMode, TriviaMode);
+  follow(_notifier.RequestPictureLevelGame, PictureLevels);
+  follow(_notifier.RequestWinLevel, WinScreen);
+  follow(_notifier.RequestUserDeletion, UserDeletion);
+  follow(_notifier.RequestDaily, DailyChallenges);
+  follow(_notifier.RequestEvents, Events);
+  follow(_notifier.RequestRewardsGallery, RewardsGallery);
+  follow(_notifier.RequestLibrary, Library);
+  follow(_notifier.RequestReloadMainMenu, ReloadMyMenu);
+  _connections.push_back(
+      _notifier.RequestInitializationCompleted.Subscribe([this] { _work.Start(OpenFirstScreen()); }));
+}
+
+// Input is blocked meanwhile, because a request made by a tap would be dropped.
+Task<> RootGameController::ChangeState(Task<> transition) {
+  const bool wasChanging = std::exchange(_notifier.isChangingState, true);
+  const Velmora::Disposable changing([=, this] { _notifier.isChangingState = wasChanging; });
+  const auto block = _stage.scene.Pointer().BlockInput();
+  co_await std::move(transition);
+}
+
+Task<bool> RootGameController::TryChangeState(Task<> transition) {
+  try {
+    co_await ChangeState(std::move(transition));
+    co_return true;
+  } catch (...) {
+    Engine::Console::WriteException("The first screen can't be opened", std::current_exception());
+  }
+  co_return false;
+}
+
+Task<> RootGameController::OpenFirstScreen() {
+  using enum RootStateMachineTrigger;
+  _firstScreen.Prepare();
+  const auto level = _firstScreen.FirstLevel();
+  if (level && co_await TryChangeState(_stateMachine->Fire(Game, *level))) co_return;
+  while (!co_await TryChangeState(_stateMachine->Fire(MainMenu))) {
+    co_await AskToTryAgain(_stage.splash, "The main menu can't be opened.");
+  }
 }
 
 }  // namespace Tilvane

@@ -1,65 +1,62 @@
 #pragma once
 
-#include "Features/Common/Config/ConfigsContentSyncer.h"
-#include "Features/Common/Content/ContentService.h"
-#include "Features/Common/Device/DeviceDataProvider.h"
-#include "Features/Common/Localization/LocalizationService.h"
+#include "App/RootTransitions.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Common/Navigation/RootStateMachineTrigger.h"
 #include "Features/Common/Screens/MainCanvas.h"
-#include "Features/Common/Segmentation/SegmentationSetup.h"
+#include "Features/Shell/Loading/LoadingStateMachineHook.h"
+#include "Features/Shell/Loading/Preloader.h"
+#include "Features/Shell/Loading/StateTransitionerStateMachineHook.h"
 #include "Modules/Assets/AssetsLoader.h"
-#include "Modules/Di/InstanceContainer.h"
-#include "Modules/Logging/LogsToCrashlytics.h"
-#include "Modules/Sessions/SessionService.h"
-#include "Modules/StartUp/BootstrapInitialize.h"
-#include "Modules/StateMachine/StateMachine.h"
+#include "Modules/StateMachine/LoggerStateMachineHook.h"
 
 namespace Tilvane {
 
-// Owns the flow of the whole game: one root state after another on the main canvas.
+struct FirstScreen;
+class StartUpSequence;
+
+// Owns the flow of the whole game: it turns the notifier's requests into transitions of the root state
+// machine. RootTransitions.cpp has the table.
 class RootGameController {
  public:
-  // What is made ready before the first state.
-  struct StartUp {
-    Velmora::ISessionsTracker& sessions;
-    Velmora::CrashReporter& crashReporter;
-    Engine::Preferences& preferences;
-    ConfigsContentSyncer& configs;
-    DeviceDataProvider& device;
-    LocalizationService& localization;
-    UserDataProvider& user;
-    const Engine::All<Velmora::IBootstrapInitialize>& features;
-    IContentProvider& content;
-    SegmentationSetup& segmentation;
+  // What it takes to put the splash and the main canvas on screen.
+  struct Stage {
+    Engine::Scene& scene;
+    Velmora::IAssetsLoaderService& assets;
+    Velmora::IMemoryContextRoot& memory;
+    Velmora::IInstanceContainer<Preloader>& splash;
+    Velmora::IInstanceContainer<MainCanvas>& canvas;
   };
 
-  RootGameController(std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> stateMachine,
-                     Velmora::IInstanceContainer<MainCanvas>& mainCanvasContainer,
-                     Velmora::IAssetsLoaderService& assetsLoaderService,
-                     Velmora::IMemoryContextRoot& memoryContextRoot, Engine::Scene& scene,
-                     IChangeRootStateNotifier& notifier, StartUp& startUp);
+  RootGameController(Stage& stage, IChangeRootStateNotifier& notifier, FirstScreen& firstScreen,
+                     Velmora::IFactory& factory);
 
+  // Shows the splash and starts the game.
   void Initialize();
 
   // In place of Initialize: the whole start-up, which ends with an empty canvas and no state.
-  Engine::Task<> StartUpToCanvas();
+  Engine::Task<> StartUpToCanvas(StartUpSequence& sequence);
 
  private:
-  Engine::Task<> Start();
-  Engine::Task<> LoadSharedData();
-  Engine::Task<> MakeReady();
+  Engine::Task<> InitializeAsync();
+  template <class View>
+  Engine::Task<View*> LoadAtRoot(std::string address);
+  Engine::Task<> ShowSplash();
+  void HideSplash();
+  Engine::Task<> LoadMainCanvas();
+  void SubscribeToRequests();
+  Engine::Task<> ChangeState(Engine::Task<> transition);
+  Engine::Task<bool> TryChangeState(Engine::Task<> transition);
+  Engine::Task<> OpenFirstScreen();
 
-  std::unique_ptr<Velmora::StateMachine<RootStateMachineTrigger>> _stateMachine;
-  Velmora::IInstanceContainer<MainCanvas>& _mainCanvasContainer;
-  Velmora::IAssetsLoaderService& _assetsLoaderService;
-  Velmora::IMemoryContextRoot& _memoryContextRoot;
-  Engine::Scene& _scene;
+  Stage& _stage;
   IChangeRootStateNotifier& _notifier;
-  StartUp& _startUp;
-  std::optional<Velmora::LogsToCrashlytics> _errorReports;
-  Velmora::Disposable _mainCanvas;
-  std::vector<Engine::Connection> _requests;
+  FirstScreen& _firstScreen;
+  std::unique_ptr<Velmora::LoggerStateMachineHook> _loggerHook;
+  std::unique_ptr<StateTransitionerStateMachineHook> _transitionHook;
+  std::unique_ptr<LoadingStateMachineHook> _loadingHook;  // not attached: transitions are animated instead
+  std::unique_ptr<RootStateMachine> _stateMachine;
+  Velmora::Disposable _splash, _mainCanvas;
+  std::vector<Engine::Connection> _connections;
   Engine::TaskScope _work;
 };
 

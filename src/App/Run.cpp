@@ -8,6 +8,7 @@
 #include "Engine/Scene/Shot.h"
 #include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
+#include "Platform/AddressOpener.h"
 
 namespace Tilvane {
 
@@ -33,13 +34,21 @@ void TakeShot(const Options& options, const ExtraInstaller& extra) {
   Engine::WriteShot(game.Scene(), options.width, options.height, options.shotFile);
 }
 
+// Only a game in a window starts other programs; tests and screenshots log instead.
+void UseDesktopServices(Engine::ContainerBuilder& builder) {
+  builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
+}
+
 void Play(const Options& options, const ExtraInstaller& extra) {
   // Tried once before the game takes it, so that a second instance opens no window.
   {
     const Velmora::DataFolderLock trial(options.dataFolder);
   }
   Engine::Window window("Tilvane", options.width, options.height);
-  Game game({AssetsFolder(), options.dataFolder}, window.Fit(), extra);
+  Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
+    UseDesktopServices(builder);
+    if (extra) extra(builder);
+  });
   Open(game, options);
   const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe(
       [&] { options.isOnce ? window.Close() : game.Services().Get<Engine::Speaker>().Open(); });

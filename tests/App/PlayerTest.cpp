@@ -106,6 +106,7 @@ TEST(PlayerTest, OnlyWhatIsVisibleIsFound) {
 
 TEST(PlayerTest, WhatIsCoveredCannotBeTapped) {
   Player player;
+  player.Wait(0.3);  // input is blocked until the first screen has entered
   SceneObject& root = player.TheGame().Scene().Root();
   AddButton(root, "below", {100, 100});
   SceneObject& cover = AddButton(root, "cover", root.Size());

@@ -12,12 +12,23 @@ namespace Tilvane {
 
 LevelPlayer::LevelPlayer(int level, PlayerSetup setup) : Player(std::move(setup)) {
   Wait(0.5);
-  if (level > 1) {
-    User().UpdateLevelId(level);
-    Get<ChangeRootStateNotifier>().RequestCoreGame({});
-  }
+  if (level > 1) User().UpdateLevelId(level);
+  if (level > 1 || Find("MainMenuScreen")) OpenLevel();
   Wait(2);
   ReadTutorials();
+}
+
+void LevelPlayer::Launch() {
+  Player::Launch();
+  if (Find("MainMenuScreen")) OpenLevel();
+}
+
+void LevelPlayer::OpenLevel() {
+  auto& notifier = Get<ChangeRootStateNotifier>();
+  const auto isIdle = [&] { return !notifier.isChangingState; };
+  WaitUntil(isIdle);
+  notifier.RequestCoreGame({});
+  WaitUntil(isIdle);
 }
 
 void LevelPlayer::ReadTutorials() {

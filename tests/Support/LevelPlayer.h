@@ -13,6 +13,12 @@ class LevelPlayer : public Player {
   explicit LevelPlayer(int level = 1, PlayerSetup setup = {});
   LevelPlayer(int level, std::string assets) : LevelPlayer(level, PlayerSetup{.assets = std::move(assets)}) {}
 
+  // Goes on from the menu into the current level; LaunchToMenu stays there.
+  void Launch() override;
+  void LaunchToMenu() { Player::Launch(); }
+
+  // Requests the current level and waits for the end of the transition.
+  void OpenLevel();
   void ReadTutorials();
 
   UserDataProvider& User();

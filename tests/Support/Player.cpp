@@ -99,7 +99,9 @@ struct Player::Session {
   Engine::Connection saving;
 };
 
-Player::Player(PlayerSetup setup) : _setup(std::move(setup)), _time(WallTimeOf(_setup.date)) { Launch(); }
+Player::Player(PlayerSetup setup) : _setup(std::move(setup)), _time(WallTimeOf(_setup.date)) {
+  Player::Launch();
+}
 
 Player::~Player() = default;
 

@@ -41,12 +41,13 @@ class Player {
  public:
   explicit Player(PlayerSetup setup = {});
   explicit Player(std::string assets) : Player(PlayerSetup{.assets = std::move(assets)}) {}
-  ~Player();
+  virtual ~Player();
 
   // --- Starting and ending ---
-  void Launch();  // quits first if the game is running
-  void Quit();    // pauses the game and ends it, as a phone does
-  void Kill();    // no pause and no flush: what is not on the disk yet is lost
+  // A new player starts in the first level, everybody else in the menu.
+  virtual void Launch();  // quits first if the game is running
+  void Quit();            // pauses the game and ends it, as a phone does
+  void Kill();            // no pause and no flush: what is not on the disk yet is lost
 
   // Plays `flow` once. Then, for every different set of files that a kill at one of its frames would have
   // left, launches the game from these files and calls `check`. Only the files and the date are taken back,

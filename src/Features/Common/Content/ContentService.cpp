@@ -17,23 +17,24 @@ Engine::Task<> ContentService::Initialize() {
   _isInitializing = true;
   const Velmora::Disposable done([this] { _isInitializing = false; });
 
-  _work.Start(DownloadRemoteContent());
+  // The start-up fetches the configuration in a step of its own.
+  _work.Start(DownloadRemoteContent(true));
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
     return _work.IsIdle() || _loop.GameTime().Now() >= end;
   });
   requiresReInit = false;
 }
 
-Engine::Task<> ContentService::RequestContentUpdateAsync(bool isForce) {
+Engine::Task<> ContentService::RequestContentUpdateAsync(bool skipConfigs, bool isForce) {
   // The arbiter is asked first, so that a forced update also resets its counter.
-  if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent();
+  if (_arbiter.ShouldAttemptUpdate() || isForce) co_await DownloadRemoteContent(skipConfigs);
 }
 
-Engine::Task<> ContentService::DownloadRemoteContent() {
+Engine::Task<> ContentService::DownloadRemoteContent(bool skipConfigs) {
   const auto slot = co_await _downloads.Acquire();
   try {
     if (!co_await _connection.TryAuthorize()) co_return;
-    co_await _configs.TryUpdate();
+    if (!skipConfigs) co_await _configs.TryUpdate();
     bool isAllLoaded = true;
     for (LevelsContentSyncer* levels : _levels) {
       const bool isLoaded = co_await levels->TryUpdate();

@@ -30,8 +30,9 @@ class IContentProvider {
   virtual Engine::Task<> Initialize() = 0;
 
   // Ends when the backend has answered, or at once when no update is due. A forced update is always due.
-  virtual Engine::Task<> RequestContentUpdateAsync(bool isForce) = 0;
-  virtual void RequestContentUpdate() = 0;
+  // With skipConfigs only the levels are updated.
+  virtual Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) = 0;
+  virtual void RequestContentUpdate(bool skipConfigs = false) = 0;
   virtual void ForceContentUpdate() = 0;
 
   // Whether the last update left all content up to date.
@@ -54,13 +55,15 @@ class ContentService : public IContentProvider {
         _logger(logger) {}
 
   Engine::Task<> Initialize() override;
-  Engine::Task<> RequestContentUpdateAsync(bool isForce) override;
-  void RequestContentUpdate() override { _work.Start(RequestContentUpdateAsync(false)); }
-  void ForceContentUpdate() override { _work.Start(DownloadRemoteContent()); }
+  Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) override;
+  void RequestContentUpdate(bool skipConfigs) override {
+    _work.Start(RequestContentUpdateAsync(skipConfigs, false));
+  }
+  void ForceContentUpdate() override { _work.Start(DownloadRemoteContent(false)); }
   bool IsAllRemoteLoaded() const override { return _isAllRemoteLoaded; }
 
  private:
-  Engine::Task<> DownloadRemoteContent();
+  Engine::Task<> DownloadRemoteContent(bool skipConfigs);
 
   Engine::Loop& _loop;
   ConfigsContentSyncer& _configs;

@@ -27,6 +27,8 @@ const LevelList& LevelsContentSyncer::Levels() {
   const bool isStored = stored.has_value();
   Apply(isStored ? std::move(*stored) : _sources.builtin.Get(_contentType), isStored);
   if (isStored && _levels.Count() == 0) DropStored();
+  // The game can't start without these, so "try again" must read them again.
+  if (_contentType == ContentType::Default && _levels.Count() == 0) _loadedFor.clear();
   return _levels;
 }
 

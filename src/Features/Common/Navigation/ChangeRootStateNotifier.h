@@ -20,6 +20,9 @@ struct ChangeRootStateNotifier {
   Engine::Signal<> RequestLibrary;
   Engine::Signal<> RequestTriviaMode;
   Engine::Signal<const CoreStatePayload&> RequestPictureLevelGame;
+
+  // Set by the root controller during a transition. Requests are dropped and input is blocked meanwhile.
+  bool isChangingState = false;
 };
 using IChangeRootStateNotifier = ChangeRootStateNotifier;
 

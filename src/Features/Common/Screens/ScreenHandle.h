@@ -32,6 +32,9 @@ class [[nodiscard]] ScreenHandle {
     if (const auto object = _object.lock()) object->Destroy();
   }
 
+  // Leaves the screen on the canvas, for one that destroys itself.
+  void Release() { _object.reset(); }
+
  private:
   View* _view = nullptr;
   std::weak_ptr<Engine::SceneObject> _object;

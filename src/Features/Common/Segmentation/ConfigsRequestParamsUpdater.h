@@ -3,31 +3,35 @@
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Modules/StartUp/BootstrapInitialize.h"
+#include "Modules/StartUp/StartUpPhases.h"
 
 namespace Tilvane {
 
 // Adds the player's progress and balance to configuration requests, once the player record is loaded.
-class ConfigsRequestParamsUpdater : public Velmora::IBootstrapInitialize {
+class ConfigsRequestParamsUpdater : public Velmora::IPreparationStep {
  public:
   ConfigsRequestParamsUpdater(ConfigsContentSyncer& configs, const CurrencyDataConfigProvider& coins,
                               UserDataProvider& user)
       : _configs(configs), _coins(coins), _user(user) {}
 
   Engine::Task<> Initialize() override {
+    _userLoaded = _user.UserDataInitalized.Subscribe([this] { FillRequests(); });
+    co_return;
+  }
+
+ private:
+  void FillRequests() {
     _requested = _configs.RequestedDataUpdate.Subscribe([this](ConfigRequestData& data) {
       data = {.isUpdated = true,
               .userMoney = _coins.Config().enabled ? _user.UserData().currencyData.balance.Balance() : 0,
               .userLevel = _user.LevelNum()};
     });
-    co_return;
   }
 
- private:
   ConfigsContentSyncer& _configs;
   const CurrencyDataConfigProvider& _coins;
   UserDataProvider& _user;
-  Engine::Connection _requested;
+  Engine::Connection _userLoaded, _requested;
 };
 
 }  // namespace Tilvane

@@ -16,7 +16,7 @@ std::string ScreenOf(const LevelInfo& level) {
 
 }  // namespace
 
-Engine::Task<> CoreGameState::OnEnter() {
+Engine::Task<> CoreGameState::OnEnter(CoreStatePayload) {
   UserDataProvider& user = _levels.user;
   const LevelInfo level = _levels.content.GetLevelData(user.LevelNumInMap());
   _screen = co_await _screenService->LoadScreenAssetAsync<GameplayScreen>(ScreenOf(level),

@@ -13,7 +13,7 @@ namespace Tilvane {
 class PopupService;
 
 // The player's next level of the default sequence, until it is won.
-class CoreGameState : public Velmora::StateBase<> {
+class CoreGameState : public Velmora::StateBase<CoreStatePayload> {
  public:
   // What it takes to open a level.
   struct Levels {
@@ -38,7 +38,7 @@ class CoreGameState : public Velmora::StateBase<> {
         _sounds(sounds),
         _loop(loop) {}
 
-  Engine::Task<> OnEnter() override;
+  Engine::Task<> OnEnter(CoreStatePayload) override;
   Engine::Task<> OnExit() override { co_return; }
 
  private:

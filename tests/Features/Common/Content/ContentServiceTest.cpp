@@ -125,7 +125,7 @@ TEST_F(ContentServiceTest, TheStartWaitsFiveSecondsAtMost) {
 
 TEST_F(ContentServiceTest, KnowsWhetherTheBackendHasNothingNewer) {
   const auto isAllLoaded = [&] {
-    work.Start(Content().RequestContentUpdateAsync(true));
+    work.Start(Content().RequestContentUpdateAsync(false, true));
     while (!work.IsIdle()) Wait(0.1);
     return Content().IsAllRemoteLoaded();
   };
@@ -145,7 +145,7 @@ TEST_F(ContentServiceTest, UpdatesOnceInSoManyWinsUnlessForced) {
     while (count-- > 0) {
       services->Get<ContentUpdateAttemptArbiter>().ConsumeAttempt();
       const int before = backend.requests;
-      work.Start(Content().RequestContentUpdateAsync(isForced));
+      work.Start(Content().RequestContentUpdateAsync(false, isForced));
       while (!work.IsIdle()) Wait(0.1);
       updates += backend.requests > before ? 'x' : '-';
     }

@@ -87,6 +87,7 @@ TEST_F(SegmentationTest, TheBackendHearsHowFarAndHowRichThePlayerIs) {
   const CurrencyDataConfigProvider coins{configs};
   ConfigsRequestParamsUpdater updater(syncer, coins, user);
   scope.Start(updater.Initialize());
+  user.UserDataInitalized();
 
   user.UpdateLevelId(12);
   user.UserData().currencyData.balance.AddFree(40);

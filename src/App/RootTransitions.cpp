@@ -1,0 +1,28 @@
+#include "App/RootTransitions.h"
+
+#include "App/AppInitializationState.h"
+#include "Features/Modes/Play/CoreGameState.h"
+#include "Features/Shell/Menu/MainMenuState.h"
+
+namespace Tilvane {
+
+// A trigger that a state doesn't list is logged and dropped.
+void ConfigureRootTransitions(RootStateMachine& machine) {
+  using enum RootStateMachineTrigger;
+  machine.SetInitialState<AppInitializationState>();
+
+  // clang-format off
+  machine.Configure<AppInitializationState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<MainMenuState>()
+      .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<CoreGameState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<CoreGameState>(Game);
+  // clang-format on
+}
+
+}  // namespace Tilvane

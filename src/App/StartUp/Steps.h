@@ -1,0 +1,161 @@
+#pragma once
+
+#include <optional>
+
+#include "Features/Common/Config/ConfigsContentSyncer.h"
+#include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Shell/Loading/Preloader.h"
+#include "Modules/Analytics/AnalyticsService.h"
+#include "Modules/Logging/LogsToCrashlytics.h"
+#include "Modules/Sessions/SessionService.h"
+#include "Modules/StartUp/StartUpPhases.h"
+#include "Modules/Tools/FirebaseExtensions.h"
+#include "Modules/UserSession/UserService.h"
+
+// The ordered steps of the start-up. Their order is the table in StartUpSequence.cpp.
+namespace Tilvane {
+
+class SessionStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit SessionStep(Velmora::ISessionsTracker& sessions) : _sessions(sessions) {}
+
+  Engine::Task<> Initialize() override { co_return _sessions.Initialize(); }
+
+ private:
+  Velmora::ISessionsTracker& _sessions;
+};
+
+// Starts crash reporting.
+class FirebaseInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  FirebaseInitStep(Velmora::CrashReporter& crashReporter, Engine::Preferences& preferences)
+      : _crashReporter(crashReporter), _preferences(preferences) {}
+
+  Engine::Task<> Initialize() override {
+    _crashReporter.SetCollectionEnabled(true);
+    Velmora::SetCrashlyticsUserID(_crashReporter, _preferences);
+    _forwarder.emplace(_crashReporter);
+    co_return;
+  }
+
+ private:
+  Velmora::CrashReporter& _crashReporter;
+  Engine::Preferences& _preferences;
+  std::optional<Velmora::LogsToCrashlytics> _forwarder;
+};
+
+class RemoteConfigsInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit RemoteConfigsInitStep(ConfigsContentSyncer& configs) : _configs(configs) {}
+
+  Engine::Task<> Initialize() override { return _configs.Init(); }
+
+ private:
+  ConfigsContentSyncer& _configs;
+};
+
+class DeviceDataInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit DeviceDataInitStep(DeviceDataProvider& device) : _device(device) {}
+
+  Engine::Task<> Initialize() override { co_return _device.TryLoad(); }
+
+ private:
+  DeviceDataProvider& _device;
+};
+
+class AnalyticsStep : public Velmora::IInitialSequenceStep {
+ public:
+  static constexpr const char* AppOpenEvent = "app_open";
+
+  explicit AnalyticsStep(Velmora::IAnalyticsService& analytics) : _analytics(analytics) {}
+
+  Engine::Task<> Initialize() override {
+    _analytics.SendEvent(AppOpenEvent, {}, Velmora::AnalyticsType::InHouse);
+    co_return;
+  }
+
+ private:
+  Velmora::IAnalyticsService& _analytics;
+};
+
+class LoginStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit LoginStep(RemoteConnectionService& connection) : _connection(connection) {}
+
+  Engine::Task<> Initialize() override { co_await _connection.TryAuthorize(); }
+
+ private:
+  RemoteConnectionService& _connection;
+};
+
+class RemoteConfigsFetchStep : public Velmora::IInitialSequenceStep {
+ public:
+  RemoteConfigsFetchStep(ConfigsContentSyncer& configs, const Velmora::IUserService& session,
+                         Velmora::ILogger& logger)
+      : _configs(configs), _session(session), _logger(logger) {}
+
+  Engine::Task<> Initialize() override {
+    if (_session.IsAuthorized()) {
+      co_await _configs.TryUpdate();
+    } else {
+      _logger.Warning("RemoteConfigsFetchState couldn't be initialized. IsUserAuthorized = false");
+    }
+  }
+
+ private:
+  ConfigsContentSyncer& _configs;
+  const Velmora::IUserService& _session;
+  Velmora::ILogger& _logger;
+};
+
+class LocalizationInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit LocalizationInitStep(LocalizationService& localization) : _localization(localization) {}
+
+  Engine::Task<> Initialize() override { return _localization.Initialize(); }
+
+ private:
+  LocalizationService& _localization;
+};
+
+class GameDataInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit GameDataInitStep(IContentProvider& content) : _content(content) {}
+
+  Engine::Task<> Initialize() override { return _content.Initialize(); }
+
+ private:
+  IContentProvider& _content;
+};
+
+// Holds the start until there are levels. The player record is checked against their number.
+class RequiredLevelsStep : public Velmora::IInitialSequenceStep {
+ public:
+  RequiredLevelsStep(ILevelsConverterHandler& levels, Velmora::IInstanceContainer<Preloader>& splash)
+      : _levels(levels), _splash(splash) {}
+
+  Engine::Task<> Initialize() override {
+    while (_levels.LevelsCount() == 0) co_await AskToTryAgain(_splash, "The game's levels are missing.");
+  }
+
+ private:
+  ILevelsConverterHandler& _levels;
+  Velmora::IInstanceContainer<Preloader>& _splash;
+};
+
+// An ordered step, because the bootstrap initializers read the player record.
+class UserDataBootstrap : public Velmora::IInitialSequenceStep {
+ public:
+  explicit UserDataBootstrap(UserDataProvider& user) : _user(user) {}
+
+  Engine::Task<> Initialize() override { return _user.Initialize(); }
+
+ private:
+  UserDataProvider& _user;
+};
+
+}  // namespace Tilvane

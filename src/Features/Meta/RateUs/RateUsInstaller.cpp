@@ -1,0 +1,23 @@
+#include "Features/Meta/RateUs/RateUsInstaller.h"
+
+#include "Features/Common/Analytics/LevelAnalyticsSender.h"
+#include "Features/Common/Audio/SfxPlayer.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Screens/ScreenService.h"
+#include "Features/Common/Screens/View.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Meta/RateUs/RateUsDialog.h"
+#include "Features/Meta/RateUs/RateUsSystemAndroid.h"
+#include "Modules/InternetReachability/InternetReachability.h"
+
+namespace Tilvane {
+
+void RateUsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
+  builder.Single<Velmora::StoreReview>();
+  builder.Single<RateUsSystemAndroid>().As<BaseRateUsSystem>();
+  builder.Single<Velmora::InstanceContainer<RateUsDialog>>().As<Velmora::IInstanceContainer<RateUsDialog>>();
+  builder.Fallback<ITriviaLevelProgress, NoTriviaLevelProgress>();
+  BindView<RateUsDialog>(builder);
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,20 @@
+#include "Features/Shell/Loading/LoadingStateMachineHook.h"
+
+namespace Tilvane {
+
+Engine::Task<> LoadingStateMachineHook::Initialize() {
+  _loadingScreen = co_await _screens->LoadScreenAssetAsync<LoadingScreen>(LoadingScreenAssetKey,
+                                                                          ScreenLocation::LoadingContainer);
+}
+
+Engine::Task<> LoadingStateMachineHook::OnBeforeExit(Velmora::HookExitPayload) {
+  _hiding.Cancel();
+  if (_loadingScreen) co_await _loadingScreen->Show();
+}
+
+Engine::Task<> LoadingStateMachineHook::OnAfterEnter(Velmora::HookEnterPayload) {
+  if (_loadingScreen) _hiding.Start(_loadingScreen->Hide());
+  co_return;
+}
+
+}  // namespace Tilvane

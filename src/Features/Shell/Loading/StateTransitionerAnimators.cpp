@@ -1,0 +1,99 @@
+#include "Features/Shell/Loading/StateTransitionerAnimators.h"
+
+#include "Engine/Motion/Motion.h"
+#include "Engine/Templates/Templates.h"
+#include "Modules/Assets/AssetsLoader.h"
+#include "Modules/Di/Disposable.h"
+
+namespace Tilvane {
+
+using Engine::SceneObject;
+using Engine::Task;
+using Engine::Vec2;
+
+namespace {
+
+// The two screens of a transition, which their states may unload at any time.
+struct Screens {
+  Screens(SceneObject& prev, SceneObject& next)
+      : loop(next.GetScene().GetLoop()), _prev(prev.Weak()), _next(next.Weak()) {}
+
+  bool AreAlive() const { return !_prev.expired() && !_next.expired(); }
+
+  Task<> Settle() const {
+    for (int frame = 0; frame < IStateTransitionerAnimator::AdditionalFramesDelay; ++frame) {
+      loop.RequestFrame();
+      co_await loop.EndOf(Engine::Phase::EndOfFrame);
+    }
+  }
+
+  Task<> Animate(Engine::Ease ease, std::function<void(float)> apply) const {
+    return Engine::Animate(loop, IStateTransitionerAnimator::AnimTime, std::move(ease),
+                           [=, this](float part) {
+                             if (AreAlive()) apply(part);
+                           });
+  }
+
+  Engine::Loop& loop;
+
+ private:
+  std::weak_ptr<SceneObject> _prev, _next;
+};
+
+// Moves the screen into the mask, at the size of the canvas. The result puts it back and destroys the mask.
+Velmora::Disposable PutIntoMask(SceneObject& screen, SceneObject& mask) {
+  const Engine::Placement stretched = screen.Place();
+  const Vec2 size = screen.Size();
+  mask.SetSiblingIndex(screen.SiblingIndex());
+  screen.SetParent(mask);
+  screen.SetPlace({.size = size});
+  return Velmora::Disposable([stretched, weakScreen = screen.Weak(), weakMask = mask.Weak()] {
+    const auto mask = weakMask.lock();
+    if (!mask) return;
+    if (const auto screen = weakScreen.lock()) {
+      screen->SetParent(*mask->Parent());
+      screen->SetSiblingIndex(mask->SiblingIndex());
+      screen->SetPlace(stretched);
+    }
+    mask->Destroy();
+  });
+}
+
+}  // namespace
+
+Task<> StateTransitionerAnimatorAlpha::Animate(SceneObject& prev, SceneObject& next) {
+  const Screens screens(prev, next);
+  co_await screens.Settle();
+  co_await screens.Animate(Engine::Eases::Linear, [&](float part) {
+    prev.SetAlpha(1 - part);
+    next.SetAlpha(part);
+  });
+}
+
+Task<> StateTransitionerAnimatorHorizontalMove::Animate(SceneObject& prev, SceneObject& next) {
+  const Screens screens(prev, next);
+  co_await screens.Settle();
+  co_await screens.Animate(Engine::Eases::InOutSine, [&](float part) {
+    const float width = next.GetScene().Size().x;
+    next.SetAlpha(1);
+    prev.SetPosition({-width * part, 0});
+    next.SetPosition({width * (1 - part), 0});
+  });
+}
+
+Task<> StateTransitionerAnimatorCircleMask::Animate(SceneObject& prev, SceneObject& next) {
+  const Screens screens(prev, next);
+  const auto context = _memory.MemoryContext().CreateChildContextSource();
+  const auto loaded =
+      co_await _assets.LoadAssetAsync<Engine::Template>(Velmora::AddressAssetReference(MaskAddress), context);
+  co_await screens.Settle();
+  if (!loaded || !screens.AreAlive()) co_return;
+
+  SceneObject& mask = loaded.Asset().Instantiate(*next.Parent());
+  const Velmora::Disposable masked = PutIntoMask(next, mask);
+  const Vec2 fullSize = next.GetScene().Size() * 2;
+  next.SetAlpha(1);
+  co_await screens.Animate(Engine::Eases::Linear, [&](float part) { mask.SetSize(fullSize * part); });
+}
+
+}  // namespace Tilvane
