@@ -94,8 +94,14 @@ class GameFieldHandlerTest : public testing::Test {
   FixedConfigs configs;
   SfxPlayerNull sounds;
   RecordingHaptics haptics{loop};
-  GameFieldHandler::Hints hints{player.User(), player.Get<CipherWordsProvider>(), configs,
-                                player.Get<CurrencyService>(), player.Get<Engine::Random>()};
+  GameFieldHandler::Hints hints{player.User(),
+                                player.Get<CipherWordsProvider>(),
+                                configs,
+                                player.Get<Engine::Random>(),
+                                player.Get<CurrencyService>(),
+                                player.Get<RewardAdsController>(),
+                                player.Get<BoosterShop>(),
+                                player.Get<InLevelAnalyticsSender>()};
   const WinStatsDataConfigProvider winStats{configs};
   ViewCompletedLevelDataProvider completed{winStats};
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();

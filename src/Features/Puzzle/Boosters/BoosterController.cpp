@@ -115,11 +115,17 @@ BoosterController::Answer BoosterController::Use(BoosterType type) {
   return answer;
 }
 
-void BoosterController::AddForVideo(BoosterType type) {
+int BoosterController::Count(BoosterType type) const {
   const auto booster = std::ranges::find(_boosters, type, &Booster::type);
-  if (booster == _boosters.end()) return;
+  return booster == _boosters.end() ? 0 : *booster->count;
+}
+
+int BoosterController::AddForVideo(BoosterType type) {
+  const auto booster = std::ranges::find(_boosters, type, &Booster::type);
+  if (booster == _boosters.end()) return 0;
   Engine::Increase(*booster->count, booster->perVideo);
   _user.Save();
+  return booster->perVideo;
 }
 
 }  // namespace Tilvane

@@ -48,7 +48,10 @@ class BoosterController {
 
   std::vector<Button> Buttons() const;  // in the order of the panel
   Answer Use(BoosterType type);
-  void AddForVideo(BoosterType type);  // called after the video was watched
+  int Count(BoosterType type) const;
+
+  // Called after the video was watched. Returns how many were added.
+  int AddForVideo(BoosterType type);
 
  private:
   struct Booster {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Core/EnumName.h"
+#include "Engine/Motion/Motion.h"
 #include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/Label.h"
 
@@ -31,6 +32,16 @@ void BoostersPanelView::Show(const std::vector<BoosterController::Button>& butto
     child->Get<Engine::Label>("count-text").SetText(std::to_string(shown->count));
     child->Get<Engine::Label>("price-text").SetText(std::to_string(shown->price));
   }
+}
+
+void BoostersPanelView::Celebrate(BoosterType type) {
+  Engine::SceneObject& count = Object().Get(Engine::NameOf(type)).Get("count");
+  if (count.Work().IsIdle()) count.Work().Start(Engine::Punch(count, 0.4f, 0.6f));
+}
+
+void BoostersPanelView::Refuse(BoosterType type) {
+  Engine::SceneObject& icon = Object().Get(Engine::NameOf(type)).Get("icon");
+  if (icon.Work().IsIdle()) icon.Work().Start(Engine::Shake(icon, 12, 0.4f));
 }
 
 }  // namespace Tilvane

@@ -15,6 +15,9 @@ class BoostersPanelView : public Engine::Component {
   // Hides the buttons of types that are not in the list.
   void Show(const std::vector<BoosterController::Button>& buttons);
 
+  void Celebrate(BoosterType type);  // the stock has grown
+  void Refuse(BoosterType type);     // there was nothing to help with
+
  private:
   void Awake() override;
   std::vector<Engine::Connection> _connections;

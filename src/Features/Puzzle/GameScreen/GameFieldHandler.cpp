@@ -37,8 +37,8 @@ void GameFieldHandler::Initialize(const FieldContainer& container) {
   _isDefaultCategory = !board.IsExtraCategoryStarted();
   _tiles.emplace(board, screen.Field(), _templates, _sounds, _haptics);
   _drag.emplace(board, screen.Field(), *_tiles, _sounds, _haptics);
-  _boosters.emplace(board, _hints.user, _hints.cipherWords, _hints.configs, _hints.currency.Hints(),
-                    _hints.random);
+  _boosters.emplace(_hints, BoosterFlow::Level{board, screen.Boosters(), _pauses, _levelType, container.level,
+                                               container.levelStatus});
   _connections.push_back(_drag->OnTileViewCollectEndDragEvent.Subscribe(
       [this](Coordinates dragged, Coordinates target) { Swap(dragged, target); }));
   _connections.push_back(_drag->TileViewEndPointerClickEvent.Subscribe(
@@ -128,7 +128,9 @@ void GameFieldHandler::StartLimitationTimer() {
 void GameFieldHandler::UpdateTimers(float seconds) {
   if (_pauses.IsAny() || _board->IsClosed() || _board->IsLevelComplete()) return;
   _timer.Update(seconds);
-  if (IsCountdownRunning()) _limitationTimer.Update(seconds);
+  if (!IsCountdownRunning()) return;
+  _limitationTimer.Update(seconds);
+  CountdownTick(seconds);
 }
 
 bool GameFieldHandler::IsCountdownRunning() const {
@@ -144,30 +146,19 @@ void GameFieldHandler::OnContinueFailedLevel() {
 
 void GameFieldHandler::UseBooster(BoosterType type) {
   if (IsInProcess()) return;
-  BoosterController::Answer answer = _boosters->Use(type);
-  if (answer.next == BoosterController::Answer::Next::Play) {
-    ++HintUsed[type];
-    ++_hintsUsedBeforeComplete;
-    _sounds.Play(SfxPresetId::HintUse);
-    _haptics.Play(HapticsType::MediumImpact);
-    OnHintUsed(type);
-    Start(std::move(answer.events));
-  }
-  UpdateBoosterView();
+  std::optional<Events> events = _boosters->Use(type);
+  if (!events) return;
+  ++HintUsed[type];
+  ++_hintsUsedBeforeComplete;
+  _sounds.Play(SfxPresetId::HintUse);
+  _haptics.Play(HapticsType::MediumImpact);
+  OnHintUsed(type);
+  Start(std::move(*events));
 }
 
 void GameFieldHandler::SetPictureLevelTimer(IPictureLevelTimer* timer) {
   _boosters->SetPictureLevelTimer(timer);
   UpdateBoosterView();
-}
-
-void GameFieldHandler::UpdateBoosterView() {
-  std::vector<BoosterController::Button> buttons = _boosters->Buttons();
-  for (BoosterController::Button& button : buttons) {
-    // There is no video and no shop yet to bring more of them.
-    if (button.state != BoosterState::Available) button.state = BoosterState::Unavailable;
-  }
-  _screen->Boosters().Show(buttons);
 }
 
 // --- Moves ---

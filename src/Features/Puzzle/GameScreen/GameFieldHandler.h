@@ -7,10 +7,10 @@
 
 #include "Engine/Templates/Templates.h"
 #include "Features/Common/Level/AnalyticsCategoryType.h"
-#include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Puzzle/Board/CompletedLevel.h"
 #include "Features/Puzzle/Board/DragAndDropTileView.h"
 #include "Features/Puzzle/Board/Timer.h"
+#include "Features/Puzzle/Boosters/BoosterFlow.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 
 namespace Tilvane {
@@ -20,20 +20,15 @@ struct FieldContainer {
   GameplayScreen& gameplayScreen;
   BoardModel& board;
   LevelType levelType = LevelType::Default;
+  int level = 0;  // the number that the level was started with
+  std::string levelStatus = "new";
 };
 
 // Connects one level's board to its screen: passes touches to the model and plays the resulting events.
 // Created per level.
 class GameFieldHandler {
  public:
-  // What hints need.
-  struct Hints {
-    UserDataProvider& user;
-    CipherWordsProvider& cipherWords;
-    const IConfigsProvider& configs;
-    CurrencyService& currency;
-    Engine::Random& random;
-  };
+  using Hints = BoosterFlow::Services;
 
   GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics, Hints& hints,
                    ViewCompletedLevelDataProvider& completedLevel, Engine::Loop& loop)
@@ -74,7 +69,7 @@ class GameFieldHandler {
   Engine::Signal<BoosterType> OnHintUsed;
   std::map<BoosterType, int> HintUsed;
   int HintsUsedBeforeComplete() const { return _hintsUsedBeforeComplete; }  // since the last merge
-  void UpdateBoosterView();
+  void UpdateBoosterView() { _boosters->UpdateBoosterView(); }
 
   // The countdown that the timer booster freezes; set none before it is destroyed.
   void SetPictureLevelTimer(IPictureLevelTimer* timer);
@@ -91,6 +86,7 @@ class GameFieldHandler {
 
   // Whether a countdown should run now. It doesn't for the last category, which solves itself.
   bool IsCountdownRunning() const;
+  Engine::Signal<float> CountdownTick;  // the seconds that have passed, in every frame in which it should
 
  private:
   using Events = std::vector<BoardEvent>;
@@ -128,9 +124,9 @@ class GameFieldHandler {
   int _hintsUsedBeforeComplete = 0;
   std::optional<TileViewsController> _tiles;
   std::optional<DragAndDropTileView> _drag;
-  std::optional<BoosterController> _boosters;
   Timer _timer, _limitationTimer;
   Engine::Holds _pauses;
+  std::optional<BoosterFlow> _boosters;
   std::shared_ptr<void> _finalBlock;  // of input, once the level is over
   std::weak_ptr<void> _lastAction;    // expires when it has been shown
   std::vector<Engine::Connection> _connections;

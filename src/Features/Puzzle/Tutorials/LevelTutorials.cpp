@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "Features/Common/Analytics/AnalyticsWords.h"
+#include "Modules/Clock/DateTimeWrapper.h"
+
 namespace Tilvane {
 
 namespace {
@@ -14,6 +17,7 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, st
                                   IsApart isApart) {
   const std::string& category = first.category;
   TutorialDemo::Example example{{}, category, GetColorCategoryData(board.Level(), category)};
+  example.showsPictures = board.Level().pictureLevel && !board.Level().textLevel;
   std::size_t next = 0;
   for (const Tile& tile : board.VisibleTiles()) {
     if (next == placeApart) ++next;
@@ -52,67 +56,137 @@ TutorialDemo::Example WithCipher(const BoardModel& board) {
 void LevelTutorials::Accompany(IGameFieldHandler& field, const BoardModel& board) {
   _field = &field;
   _board = &board;
-  _extraCategory = field.OpenExtraCategoryView.Subscribe([this] { _work.Start(ShowSecondTutorial()); });
   _work.Start(ShowTutorials());
 }
 
 Engine::Task<> LevelTutorials::ShowTutorials() {
-  const Record::LevelData& level = _board->Level();
+  co_await ShowFirstTutorial();
+  co_await ShowCategoryHintTutorial();
+  co_await ShowCipherWordsTutorial();
+  co_await ShowDoubleSidedTileTutorial();
+  co_await ShowPictureLevelTutorial();
+  _extraCategory = _field->OpenExtraCategoryView.Subscribe([this] { _work.Start(ShowSecondTutorial()); });
+  // A resumed level may be in its extra phase already.
+  if (!_field->IsDefaultCategory()) co_await ShowSecondTutorial();
+}
+
+Engine::Task<> LevelTutorials::ShowFirstTutorial() {
+  const bool isTextLevel = _board->Level().textLevel;
+  const Record::UserData& user = _user.UserData();
+  if (isTextLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted) co_return;
+  TutorialDemo::Example example = WithStranger(*_board);
+  example.hintWordCount = _features.application.Config().boosterDefaultWordCount;
+  co_await Show({.popup = {.address = isTextLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen"},
+                 .example = std::move(example),
+                 .pageRead =
+                     [&](int step, float seconds) {
+                       _user.UpdateTutorialTime(seconds, false);
+                       _analytics.SendFirstTutorialStep(step, isTextLevel);
+                     },
+                 .complete = [&] { _user.CompleteFirstTutorial(isTextLevel); }});
+}
+
+Engine::Task<> LevelTutorials::ShowCategoryHintTutorial() {
+  const Config::ApplicationData& application = _features.application.Config();
+  if (!application.categoryHintEnabled || _user.UserData().categoryHintTutorialCompleted ||
+      _user.LevelNumInMap() <= application.categoryHintActivateAfterLevel) {
+    co_return;
+  }
+  _haptics.Play(HapticsType::MediumImpact);
+  co_await Show({.popup = {.address = "CategoryHintTutorial",
+                           .analytics = {.name = "category_tutorial",
+                                         .placement = "in_game",
+                                         .levelType = ToAnalytics(_field->GetLevelType()),
+                                         .levelNum = _user.LevelNum()}},
+                 .example = WithStranger(*_board),
+                 .complete = [this] { _user.CompleteCategoryHintTutorial(); }});
+}
+
+Engine::Task<> LevelTutorials::ShowCipherWordsTutorial() {
+  const CipherWordsType type = _features.cipherWords.Type();
+  const bool isAnagram = type == CipherWordsType::Anagram;
   Record::UserData& user = _user.UserData();
-  if (!(level.textLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted)) {
-    co_await Show(level.textLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen", WithStranger(*_board),
-                  [&] { _user.CompleteFirstTutorial(level.textLevel); });
-  }
-  const Config::ApplicationData& application = _application.Config();
-  if (application.categoryHintEnabled && !user.categoryHintTutorialCompleted &&
-      _user.LevelNumInMap() > application.categoryHintActivateAfterLevel) {
-    _haptics.Play(HapticsType::MediumImpact);
-    co_await Show("CategoryHintTutorial", WithStranger(*_board),
-                  [this] { _user.CompleteCategoryHintTutorial(); });
-  }
-  if (_board->IsAnyCipherWordVisible()) {
-    const bool isAnagram = _cipherWords.Type() == CipherWordsType::Anagram;
-    bool& hasShown = isAnagram ? user.anagramData.hasShownTutorial : user.blanksData.hasShownTutorial;
-    if (!hasShown) {
-      co_await Show(isAnagram ? "TutorialAnagram" : "TutorialBlanks", WithCipher(*_board), [&] {
-        hasShown = true;
-        _user.Save();
-      });
-    }
-  }
-  if (!_board->Specials().doubleSided.empty() && _doubleSidedTiles.RequiredTutorialPopup()) {
-    co_await Show("TutorialDoubleSidedTile", WithStranger(*_board),
-                  [this] { _doubleSidedTiles.CompleteTutorial(); });
-  }
-  // The game may have ended before it was read.
-  if (_board->IsExtraCategoryStarted()) co_await ShowSecondTutorial();
+  bool& hasShown = isAnagram ? user.anagramData.hasShownTutorial : user.blanksData.hasShownTutorial;
+  if (hasShown || !_board->IsAnyCipherWordVisible()) co_return;
+  const auto complete = [&] {
+    hasShown = true;
+    _user.Save();
+  };
+  co_await Show({.popup = {.address = isAnagram ? "TutorialAnagram" : "TutorialBlanks"},
+                 .example = WithCipher(*_board),
+                 .hasPageSound = true,
+                 .pageRead =
+                     [&](int step, float seconds) {
+                       _analytics.SendCipherWordsStep(step, static_cast<int>(seconds), type);
+                     },
+                 .complete = complete});
+  if (!hasShown) complete();  // a popup that can't be loaded is not tried again
+}
+
+Engine::Task<> LevelTutorials::ShowDoubleSidedTileTutorial() {
+  DoubleSidedTileService& service = _features.doubleSidedTiles;
+  if (_board->Specials().doubleSided.empty() || _board->Level().textLevel || !service.RequiredTutorialPopup())
+    co_return;
+  co_await Show(
+      {.popup = {.address = "TutorialDoubleSidedTile"},
+       .example = WithStranger(*_board),
+       .hasPageSound = true,
+       .pageRead = [this](int step,
+                          float seconds) { _analytics.SendDoubleSidedStep(step, static_cast<int>(seconds)); },
+       .complete = [&] { service.CompleteTutorial(); }});
+}
+
+Engine::Task<> LevelTutorials::ShowPictureLevelTutorial() {
+  IPictureLevelTutorialSettings& settings = _features.pictureLevels;
+  if (!_board->Level().pictureLevel || !settings.RequiredTutorialPopup()) co_return;
+  co_await Show(
+      {.popup = {.address = settings.IsTimerEnabled() ? "TutorialPictureLevelTimer" : "TutorialPictureLevel"},
+       .example = WithStranger(*_board),
+       .hasPageSound = true,
+       .pageRead =
+           [this](int step, float seconds) {
+             _analytics.SendPictureStep(step, static_cast<int>(seconds), _field->GetLevelType());
+           },
+       .complete = [&] { settings.CompleteTutorial(); }});
 }
 
 Engine::Task<> LevelTutorials::ShowSecondTutorial() {
   const bool isTextLevel = _board->Level().textLevel;
   const Record::UserData& user = _user.UserData();
   if (isTextLevel ? user.secondTutorialTextLevelCompleted : user.secondTutorialCompleted) co_return;
+  const auto pause = _field->PauseTimers();
   co_await _loop.GameTime().Delay(BeforeSecondTutorial);
-  if (_board->IsLevelComplete()) co_return;  // it was already in place
-  co_await Show(isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen", WithExtraWord(*_board),
-                [&] { _user.CompleteSecondTutorial(isTextLevel); });
+  if (_board->IsLevelComplete() || _board->IsClosed()) co_return;
+  co_await Show({.popup = {.address = isTextLevel ? "TutorialSecondScreenText" : "TutorialSecondScreen"},
+                 .example = WithExtraWord(*_board),
+                 .pageRead =
+                     [&](int step, float seconds) {
+                       // The count starts with the first click, so step 1 reports the stored time.
+                       if (step > 1) _user.UpdateTutorialTime(seconds, false);
+                       _analytics.SendSecondTutorialStep(step, isTextLevel);
+                     },
+                 .complete = [&] { _user.CompleteSecondTutorial(isTextLevel); }});
 }
 
-Engine::Task<> LevelTutorials::Show(std::string address, TutorialDemo::Example example,
-                                    std::function<void()> complete) {
+Engine::Task<> LevelTutorials::Show(Tutorial tutorial) {
   const auto pause = _field->PauseTimers();
-  double since = _loop.GameTime().Now();
-  const auto countPage = [&] {
-    const double now = _loop.GameTime().Now();
-    _user.UpdateTutorialTime(static_cast<float>(now - std::exchange(since, now)), false);
+  Velmora::DateTime since = Velmora::DateTimeWrapper::Now();
+  const auto report = [&](int step) {
+    const Velmora::DateTime now = Velmora::DateTimeWrapper::Now();
+    const std::chrono::duration<float> shown = now - std::exchange(since, now);
+    // The application clock can jump back when it is synchronised.
+    if (tutorial.pageRead) tutorial.pageRead(step, std::max(shown.count(), 0.0f));
   };
   Engine::Connection next, last;
-  co_await _popups.Show<TutorialScreen>({.address = std::move(address)}, [&](TutorialScreen& screen) {
-    screen.Initialize(std::move(example), _board->Level().size);
-    next = screen.NextButtonClick.Subscribe(countPage);
+  co_await _popups.Show<TutorialScreen>(tutorial.popup, [&](TutorialScreen& screen) {
+    screen.Initialize(std::move(tutorial.example), _board->Level().size);
+    next = screen.NextButtonClick.Subscribe([&] {
+      report(screen.CurrentPage());
+      if (tutorial.hasPageSound) _sounds.Play(SfxPresetId::PopupOpened);
+    });
     last = screen.ContinueButtonClick.Subscribe([&] {
-      countPage();
-      complete();  // before the fade, in case the game ends during it
+      report(screen.CurrentPage());
+      tutorial.complete();  // before the fade, in case the game ends during it
     });
   });
 }

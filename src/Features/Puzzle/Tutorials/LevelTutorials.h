@@ -5,22 +5,32 @@
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
+#include "Features/Puzzle/Tutorials/PictureLevelTutorialSettings.h"
+#include "Features/Puzzle/Tutorials/TutorialAnalytics.h"
 #include "Features/Puzzle/Tutorials/TutorialScreen.h"
 
 namespace Tilvane {
 
-// Shows each tutorial once, when its mechanic first appears, with words from the level. The level's clocks
+// Shows each tutorial once, when its mechanic first appears, with tiles from the level. The level's clocks
 // are paused meanwhile.
 class LevelTutorials {
  public:
-  LevelTutorials(PopupService& popups, UserDataProvider& user, DoubleSidedTileService& doubleSidedTiles,
-                 const CipherWordsProvider& cipherWords, const ApplicationDataConfigProvider& application,
-                 IHapticsService& haptics, Engine::Loop& loop)
+  // The features that decide whether a tutorial is due.
+  struct Features {
+    DoubleSidedTileService& doubleSidedTiles;
+    const CipherWordsProvider& cipherWords;
+    IPictureLevelTutorialSettings& pictureLevels;
+    const ApplicationDataConfigProvider& application;
+  };
+
+  LevelTutorials(PopupService& popups, UserDataProvider& user, Features& features,
+                 const TutorialAnalytics& analytics, ISfxPlayer& sounds, IHapticsService& haptics,
+                 Engine::Loop& loop)
       : _popups(popups),
         _user(user),
-        _doubleSidedTiles(doubleSidedTiles),
-        _cipherWords(cipherWords),
-        _application(application),
+        _features(features),
+        _analytics(analytics),
+        _sounds(sounds),
         _haptics(haptics),
         _loop(loop) {}
 
@@ -28,15 +38,28 @@ class LevelTutorials {
   void Accompany(IGameFieldHandler& field, const BoardModel& board);
 
  private:
+  struct Tutorial {
+    PopupRequest popup;
+    TutorialDemo::Example example;
+    bool hasPageSound = false;
+    std::function<void(int step, float seconds)> pageRead;
+    std::function<void()> complete;
+  };
+
   Engine::Task<> ShowTutorials();
+  Engine::Task<> ShowFirstTutorial();
+  Engine::Task<> ShowCategoryHintTutorial();
+  Engine::Task<> ShowCipherWordsTutorial();
+  Engine::Task<> ShowDoubleSidedTileTutorial();
+  Engine::Task<> ShowPictureLevelTutorial();
   Engine::Task<> ShowSecondTutorial();
-  Engine::Task<> Show(std::string address, TutorialDemo::Example example, std::function<void()> complete);
+  Engine::Task<> Show(Tutorial tutorial);
 
   PopupService& _popups;
   UserDataProvider& _user;
-  DoubleSidedTileService& _doubleSidedTiles;
-  const CipherWordsProvider& _cipherWords;
-  const ApplicationDataConfigProvider& _application;
+  Features& _features;
+  const TutorialAnalytics& _analytics;
+  ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   Engine::Loop& _loop;
 

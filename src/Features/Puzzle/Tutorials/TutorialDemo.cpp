@@ -1,5 +1,9 @@
 #include "Features/Puzzle/Tutorials/TutorialDemo.h"
 
+#include <algorithm>
+
+#include "Engine/Scene/Scene.h"
+#include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/CategoryNameView.h"
 
 namespace Tilvane {
@@ -43,7 +47,7 @@ void TutorialDemo::LayOut(bool isSolved) {
     tile.Initialize(TileSize, Object().Get("tiles"), Object().Get("moving"));
     tile.SetStartPosition(places[i]);
     tile.SetPosition(places[i]);
-    tile.SetWord(_example.words[i]);
+    Write(tile, _example.words[i]);
     tile.PaintAs(TileView::Paint::Plain, _example.colors, true);
     tile.Object().SetActive(!isSolved || i != Dragged);
     _tiles.push_back(&tile);
@@ -53,6 +57,12 @@ void TutorialDemo::LayOut(bool isSolved) {
   auto& strip = Object().Get<Engine::Plate>("strip");
   strip.SetColor(_example.colors.borderColor);
   strip.Object().SetActive(isSolved);
+}
+
+void TutorialDemo::Write(TileView& tile, const std::string& word) const {
+  const std::string picture = GetPictureLevelSprite(word);
+  const bool isPicture = _example.showsPictures && GetScene().Resources().pictures.Has(picture);
+  isPicture ? tile.SetPicture(picture) : tile.SetWord(word);
 }
 
 Task<> TutorialDemo::MoveHandTo(Vec2 position) {
@@ -92,12 +102,14 @@ Task<> TutorialDemo::Swap() {
 Task<> TutorialDemo::Hint() {
   LayOut(false);
   co_await Pause(Object(), ShortPause);
-  co_await Paint(TileView::Paint::ColorHint, {0, Dragged}, _example.colors);
+  std::vector hinted{0, Dragged, 2, 3};
+  hinted.resize(std::clamp<int>(_example.hintWordCount, 0, std::ssize(hinted)));
+  co_await Paint(TileView::Paint::ColorHint, std::move(hinted), _example.colors);
 }
 
 Task<> TutorialDemo::Name() {
   LayOut(false);
-  _tiles[Stranger]->SetWord(_example.words[Dragged]);
+  Write(*_tiles[Stranger], _example.words[Dragged]);
   _tiles[Dragged]->Object().SetActive(false);
   co_await Pause(Object(), ShortPause);
   Object().Get<CategoryNameView>("name").SetHintedCategory(_example.category, _example.colors, "");

@@ -15,7 +15,9 @@ class TutorialDemo : public Engine::Component {
     std::array<std::string, 5> words;  // the second belongs to another category
     std::string category;
     ColorCategoryData colors;
-    std::string cipher = {};  // what is shown of the second word until it is solved
+    std::string cipher = {};     // what is shown of the second word until it is solved
+    bool showsPictures = false;  // the words are the names of pictures
+    int hintWordCount = 2;       // painted by a colour hint
   };
   void Initialize(Example example) { _example = std::move(example); }
 
@@ -24,6 +26,7 @@ class TutorialDemo : public Engine::Component {
 
  private:
   void LayOut(bool isSolved);
+  void Write(TileView& tile, const std::string& word) const;
   Engine::Task<> Swap();
   Engine::Task<> Hint();
   Engine::Task<> Name();

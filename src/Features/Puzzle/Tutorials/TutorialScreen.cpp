@@ -17,6 +17,12 @@ void TutorialScreen::Initialize(TutorialDemo::Example example, const std::string
 }
 
 void TutorialScreen::ShowSample(Velmora::IFactory&) {
+  if (Object().Name().starts_with("TutorialPictureLevel")) {
+    return Initialize({.words = {"Owl", "Pear", "Duck", "Swan", "Parrot"},
+                       .colors = GetExtraCategoryData(),
+                       .showsPictures = true},
+                      "6x4");
+  }
   Initialize({.words = {"Oak", "Harp", "Elm", "Birch", "Maple"},
               .category = "Trees",
               .colors = GetExtraCategoryData(),

@@ -1,0 +1,91 @@
+#include "Features/Puzzle/Boosters/BoosterFlow.h"
+
+#include <cstdlib>
+
+#include "Features/Puzzle/Boosters/BoostersPanelView.h"
+
+namespace Tilvane {
+
+namespace {
+
+using Next = BoosterController::Answer::Next;
+
+std::string VideoPlacement(BoosterType type, LevelType levelType) {
+  if (type == BoosterType::Anagram) return AdsAnalyticPlacements::BoosterAnagramRewarded;
+  if (type == BoosterType::Blanks) return AdsAnalyticPlacements::BoosterBlankRewarded;
+  return ToAnalyticsPlacement(levelType);
+}
+
+}  // namespace
+
+BoosterFlow::BoosterFlow(Services& services, Level level)
+    : _services(services),
+      _level(std::move(level)),
+      _boosters(_level.board, services.user, services.cipherWords, services.configs,
+                services.currency.Hints(), services.random),
+      _balance(services.currency.Core().BalanceChanged.Subscribe([this](int, int) { UpdateBoosterView(); })) {
+}
+
+void BoosterFlow::UpdateBoosterView() { _level.panel.Show(_boosters.Buttons()); }
+
+std::optional<std::vector<BoardEvent>> BoosterFlow::Use(BoosterType type) {
+  if (!_refill.IsIdle()) return {};
+  BoosterController::Answer answer = _boosters.Use(type);
+  const bool isFree = answer.coins.deltaPaid == 0;
+  if (answer.coins.isValid) {
+    SendUsed(AnalyticsConstants::Coins, std::abs(answer.coins.deltaPaid + answer.coins.deltaFree), isFree);
+    SendCollected(type, AnalyticsConstants::PurchaseWithCoins, 1, isFree);
+  }
+  UpdateBoosterView();
+  switch (answer.next) {
+    case Next::Play: SendUsed(ToAnalytics(type), 1, isFree); return std::move(answer.events);
+    case Next::ShowVideo: _refill.Start(TryGetHintForReward(type)); break;
+    case Next::OpenShop: _refill.Start(OfferMore()); break;
+    case Next::Nothing: _level.panel.Refuse(type); break;
+  }
+  return {};
+}
+
+// The booster is only added to the stock; the player taps again to use it.
+Engine::Task<> BoosterFlow::TryGetHintForReward(BoosterType type) {
+  const auto pause = _level.pauses.Take();
+  if (!co_await _services.videos.ShowRewardAd(VideoPlacement(type, _level.type), ToAnalytics(_level.type)))
+    co_return;
+  SendCollected(type, AnalyticsConstants::AdRewardedKey, _boosters.AddForVideo(type), true);
+  UpdateBoosterView();
+  _level.panel.Celebrate(type);
+}
+
+// The player has no booster, too few coins and no video left. Special offers belong here, before the shop.
+Engine::Task<> BoosterFlow::OfferMore() {
+  const auto pause = _level.pauses.Take();
+  co_await _services.shop.Open();
+  UpdateBoosterView();
+}
+
+void BoosterFlow::SendUsed(const std::string& item, int amount, bool isFree) const {
+  const UserDataProvider& user = _services.user;
+  _services.analytics.SendBoosterUsedEvent(
+      {.type = item,
+       .levelNumber = _level.type == LevelType::Default ? user.LevelNum() : _level.index + 1,
+       .randomLevelNumber = user.RandomLevelNum(),
+       .levelId = _level.board.Level().levelUniqId,
+       .levelStatus = _level.status,
+       .levelType = ToAnalytics(_level.type),
+       .isFree = isFree,
+       .spentCount = amount});
+}
+
+void BoosterFlow::SendCollected(BoosterType type, const std::string& source, int amount, bool isFree) const {
+  _services.analytics.SendGetBooster({.isFree = isFree,
+                                      .collectedType = source,
+                                      .currentCount = _boosters.Count(type),
+                                      .addedCount = amount,
+                                      .levelNum = _services.user.GetLevelNumberByType(_level.type),
+                                      .placement = AnalyticsConstants::GameScreenKey,
+                                      .itemName = ToAnalytics(type),
+                                      .levelTypeString = ToAnalytics(ToAnalytics(_level.type)),
+                                      .levelType = _level.type});
+}
+
+}  // namespace Tilvane
