@@ -122,19 +122,20 @@ TEST_F(HttpTest, ALargeBodyIsParsedOffTheMainThread) {
   const auto parsedOn = std::make_shared<std::thread::id>(std::this_thread::get_id());
   const Started call(Http().Send(Request(), [parsedOn](auto) { *parsedOn = std::this_thread::get_id(); }));
   while (!call.IsDone()) loop.RunFrame(0.01);
-  EXPECT_EQ(call->response->size(), 100'000);
+  EXPECT_EQ(call->errorType, ErrorType::None);
   EXPECT_NE(*parsedOn, std::this_thread::get_id());
 }
 
 TEST_F(HttpTest, VerboseLoggingNumbersTheRequestsAndShowsNoBodyOrHeader) {
   installer.verboseLoggingEnabled = true;
   description.AddContent({"private"}).AddHeader({{"X-API-KEY", "private"}});
-  client.replies = {Script::Text("private"), {WebResult::ProtocolError, 500, "down"}};
-  const Started first(Http().Request(Request())), second(Http().Request(Request()));
+  client.replies = {Script::Text(R"({"text":"private"})"), {WebResult::ProtocolError, 500, "down"}};
+  const Started first(Http().Request<Record>(Request()));
+  const Started second(Http().Request(Request()));
   loop.Advance(0.2);
   EXPECT_THAT(
       log,
-      IsSupersetOf({"[0] Request Post : https://server/path", "[0] With data : 18", "[0] Response data 7",
+      IsSupersetOf({"[0] Request Post : https://server/path", "[0] With data : 18", "[0] Response data 18",
                     "[1] Response error : code WebRequestError with message down path https://server/path"}));
   EXPECT_THAT(log, Each(Not(HasSubstr("private"))));
 }

@@ -40,8 +40,8 @@ std::optional<T> ParseResult(std::string_view text) {
 // Reads the body of a successful reply. It may be run on a worker, so it owns what it writes to.
 using BodyParser = std::function<void(std::string_view body)>;
 
-// For transports: runs the parser, if there is one, and gives the body back. A large body is parsed on a
-// worker.
+// For transports: gives the body to the parser and returns an empty text, or without a parser returns the
+// body. A large body is parsed on a worker.
 Engine::Task<std::string> ParseBody(Engine::Loop& loop, BodyParser parse, std::string body);
 
 // The game's one way to the network. Failures are responses; destroying the task cancels the request.
@@ -61,7 +61,7 @@ class IHttpRequestService {
     co_return text.With(std::move(*record));
   }
 
-  // What both of the above come to. `parse` may be empty.
+  // What both of the above come to. With a parser, the text of the response is empty.
   virtual Engine::Task<HttpResponse<std::string>> Send(HttpRequest request, BodyParser parse) = 0;
 };
 
