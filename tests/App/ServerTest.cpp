@@ -32,7 +32,7 @@ double StartTime(Player& player) {
 
 bool UpdateContent(Player& player) {
   const Started update([](IContentProvider& content) -> Engine::Task<bool> {
-    co_await content.RequestContentUpdateAsync(true);
+    co_await content.RequestContentUpdateAsync(false, true);
     co_return true;
   }(player.Get<IContentProvider>()));
   return player.WaitUntil([&] { return update.IsDone(); }, 600);
