@@ -2,6 +2,7 @@
 
 #include "App/AppInitializationState.h"
 #include "Features/Modes/Play/CoreGameState.h"
+#include "Features/Modes/Win/WinGameState.h"
 #include "Features/Shell/Menu/MainMenuState.h"
 
 namespace Tilvane {
@@ -20,6 +21,11 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<CoreGameState>(Game);
 
   machine.Configure<CoreGameState>()
+      .AllowTransition<WinGameState>(WinScreen)
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<WinGameState>()
       .AllowTransition<MainMenuState>(MainMenu)
       .AllowTransition<CoreGameState>(Game);
   // clang-format on

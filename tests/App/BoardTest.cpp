@@ -3,7 +3,7 @@
 #include "Engine/Widgets/Button.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Popups/PopupService.h"
-#include "Features/Common/Popups/SingleButtonPopup.h"
+#include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
@@ -253,7 +253,7 @@ INSTANTIATE_TEST_SUITE_P(
                      [](LevelPlayer& player) {
                        Engine::TaskScope work;
                        work.Start([](PopupService& popups) -> Engine::Task<> {
-                         co_await popups.Show<SingleButtonPopup>({.address = "OutOfTimePopup"});
+                         co_await popups.Show<GenericPopup>({.address = "SaveNoticePopup"});
                        }(player.TheGame().Services().Get<PopupService>()));
                        player.Wait(0.5);
                      }},
@@ -262,10 +262,10 @@ INSTANTIATE_TEST_SUITE_P(
                        EXPECT_FALSE(player.Find("hurry"));
                        player.Wait(player.Level().LimitationTimeLeft() - 5);
                        EXPECT_TRUE(player.Find("hurry"));
-                       player.Wait(5.5);
+                       player.Wait(5.6);
                        ASSERT_TRUE(player.Find("OutOfTimePopup"));
                        ExpectToSeeTheBoard(player);
-                       player.Tap("mainButton");
+                       player.Tap("restartButton");
                        player.Wait(2);
                      }}),
     [](const auto& interruption) { return interruption.param.name; });

@@ -62,6 +62,7 @@ class GameFieldHandlerTest : public testing::Test {
           co_await service.LoadScreenAssetAsync<GameplayScreen>("Game_6x4", ScreenLocation::PopupContainer);
     }(*screens, screen));
     player.Wait(0.1);
+    screen->SkipAnimation();
     screen->Initialize({1}, board->Level());
     field.Initialize({*screen, *board, type});
     player.Wait(1.2);

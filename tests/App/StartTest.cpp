@@ -3,7 +3,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Features/Common/Config/RemoteConfigs.h"
-#include "Features/Common/Popups/SingleButtonPopup.h"
+#include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Sessions/SessionService.h"
@@ -83,8 +83,8 @@ TEST(StartTest, EveryScreenServiceTakesItsOwnScreensAway) {
   const auto show = [&] {
     auto screens = player.TheGame().Services().Create<IScreenService>();
     work.Start([](IScreenService& service) -> Engine::Task<> {
-      EXPECT_TRUE(co_await service.LoadScreenAssetWithResultAsync<SingleButtonPopup>(
-          "OutOfTimePopup", ScreenLocation::SecondLayerContainer));
+      EXPECT_TRUE(co_await service.LoadScreenAssetWithResultAsync<GenericPopup>(
+          "SaveNoticePopup", ScreenLocation::SecondLayerContainer));
     }(*screens));
     return screens;
   };

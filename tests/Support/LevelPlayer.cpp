@@ -2,7 +2,6 @@
 
 #include "Engine/Widgets/Image.h"
 #include "Engine/Widgets/Label.h"
-#include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Puzzle/Board/GameFieldController.h"
 #include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
@@ -42,7 +41,7 @@ UserDataProvider& LevelPlayer::User() { return Get<UserDataProvider>(); }
 const Record::LevelData& LevelPlayer::Level() { return *User().LevelData(); }
 
 BoardModel LevelPlayer::Board() {
-  const LevelInfo level = Get<DefaultLevelsContentSyncer>().GetLevelData(User().LevelNumInMap());
+  const LevelInfo level = Get<ILevelsConverterHandler>().GetLevelData(User().LevelNumInMap());
   SpecialTiles special;
   special.doubleSided = Get<DoubleSidedTileService>().GetSavedDoubleSidedData(level.uuid);
   if (level.anagram || level.blanks) {

@@ -29,7 +29,7 @@ struct PopupRequest {
 
 // Opens a popup and returns its answer: load, sound, analytics, show, wait, hide, unload.
 //
-//   const auto answer = co_await _popups.Show<SingleButtonPopup>({.address = "OutOfTimePopup"});
+//   const auto answer = co_await _popups.Show<GenericPopup>({.address = "SaveNoticePopup"});
 //
 // The answer is empty when the player gave none: the popup failed (which is logged), was stopped, or was
 // destroyed by somebody else. When the calling task is destroyed, the popup is unloaded at once.

@@ -36,6 +36,7 @@ class GameplaySample : public Engine::Component {
     _board.emplace(data, level.pictureCategoryCells, SpecialTiles());
 
     GameplayScreen& screen = *Object().Find<GameplayScreen>();
+    screen.SkipAnimation();
     screen.Initialize({.number = SampleLevel}, *data);
     screen.Boosters().Show(
         {{.type = BoosterType::ShowColorHint, .state = BoosterState::Available, .count = 3},

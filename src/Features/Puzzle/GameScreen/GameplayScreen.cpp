@@ -4,9 +4,10 @@
 
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"
-#include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/Particles.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Economy/Currency/CurrencyRVButton.h"
+#include "Features/Economy/Currency/CurrencyRVMediator.h"
 #include "Features/Puzzle/GameScreen/CategoryNameView.h"
 #include "Features/Puzzle/GameScreen/CategoryPanelView.h"
 #include "Features/Puzzle/GameScreen/StageProgressionBar.h"
@@ -17,11 +18,36 @@ using Engine::Label;
 
 namespace {
 constexpr float AdsBreakTime = 2, AnimationTime = 0.2f;
+constexpr float DockWidth = 1032;
 constexpr int Hurry = 10;  // seconds
 }  // namespace
 
 void GameplayScreen::PostAwake() {
-  _pause = Object().Get<Engine::Button>("pause").Clicked.Subscribe([this] { PauseButtonClick(); });
+  OnClick("pause", [this] { PauseButtonClick(); });
+  OnClick("timerButton", [this] { TimerButtonClick(); });
+  OnClick("shopButton", [this] { ShopButtonClick(); });
+  OnClick("rvButton", [this] { RVClick(); });
+  _dock = &Object().Get("dock");
+  Object().SetAlpha(0);
+}
+
+// Three buttons fit at full size; a level with a further booster shows them smaller.
+void GameplayScreen::Update() {
+  const float scale = std::min(DockWidth / std::max(_dock->Size().x, 1.0f), 1.0f);
+  _dock->SetScale({scale, scale});
+}
+
+void GameplayScreen::UpdateShopView(FeatureStatus shopStatus, const CurrencyRVMediator& mediator) {
+  const bool isOpen = shopStatus == FeatureStatus::Active || shopStatus == FeatureStatus::UpdateAvailable;
+  Object().Get("shopButton").SetActive(isOpen && !mediator.IsButtonEnabled());
+  Object().Get("shop-update").SetActive(shopStatus == FeatureStatus::UpdateAvailable);
+}
+
+void GameplayScreen::UpdateRVButton(const CurrencyRVMediator& mediator) {
+  auto& button = Object().Get<CurrencyRVButton>("rvButton");
+  button.Object().SetActive(mediator.IsButtonEnabled());
+  button.Init(mediator.Service());
+  if (mediator.IsButtonEnabled()) UpdateShopView(FeatureStatus::Disabled, mediator);
 }
 
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
@@ -56,6 +82,7 @@ void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelD
 void GameplayScreen::UpdateLimitations(const Record::LevelData& level) {
   const bool isLimited = level.IsTimerEnabled() && !level.IsTimerInfinite();
   const int seconds = isLimited ? std::max(static_cast<int>(level.LimitationTimeLeft()), 0) : -1;
+  Object().Get("timerInfiniteButton").SetActive(level.IsTimerInfinite());
   if (std::exchange(_secondsLeft, seconds) == seconds) return;
   Object().Get("time-limit").SetActive(isLimited);
   Object().Get("hurry").SetActive(isLimited && seconds <= Hurry);
@@ -79,8 +106,10 @@ void GameplayScreen::Celebrate() { Object().Get<Engine::Particles>("confetti").P
 void GameplayScreen::ShowTip() {
   const auto& hint = Object().Get<CategoryNameView>("hinted-category");
   const bool isAdsBreak = Object().Get("ads-break").IsActive();
+  const bool isTimed =
+      Object().Get("time-limit").IsActive() || Object().Get("timerInfiniteButton").IsActive();
   hint.Object().SetActive(hint.IsActive() && !isAdsBreak);
-  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !Object().Get("time-limit").IsActive());
+  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !isTimed);
 }
 
 void GameplayScreen::UpdateAdsBreakView(int adsBreakCount, bool enable) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Engine/Async/TaskScope.h"
+#include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Screens/UIScreen.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
 #include "Features/Puzzle/Board/TileViewsField.h"
@@ -10,10 +11,12 @@
 
 namespace Tilvane {
 
+class CurrencyRVMediator;
+
 // The screen of a level: the tile field and the information around it. It holds no rules.
 class GameplayScreen : public UIScreen {
  public:
-  Engine::Signal<> PauseButtonClick;
+  Engine::Signal<> PauseButtonClick, TimerButtonClick, ShopButtonClick, RVClick;
 
   struct Title {
     int number;
@@ -33,6 +36,13 @@ class GameplayScreen : public UIScreen {
                               const std::string& picture);
   void OnCompleteHintedCategory();
 
+  // The two buttons share a place beside the boosters; coins for a video take precedence.
+  void UpdateShopView(FeatureStatus shopStatus, const CurrencyRVMediator& mediator);
+  void UpdateRVButton(const CurrencyRVMediator& mediator);
+
+  // The screen starts transparent, for the transition to fade it in.
+  void SkipAnimation() { Object().SetAlpha(1); }
+
   void Celebrate();
   void ShowSample(Velmora::IFactory& factory) override;  // in GameplaySample.cpp
 
@@ -44,10 +54,11 @@ class GameplayScreen : public UIScreen {
 
  private:
   void PostAwake() override;
+  void Update() override;
   void ShowTip();  // unless an ad countdown or hinted category takes its place
   Engine::Task<> HideAdsBreakView();
 
-  Engine::Connection _pause;
+  Engine::SceneObject* _dock = nullptr;
   int _secondsLeft = -1;
   Engine::TaskScope _adsBreak;
 };

@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-class PlayInstaller : public Velmora::Installer<PlayInstaller> {
+class CoreGameInstaller : public Velmora::Installer<CoreGameInstaller> {
   void InternalInstall(Velmora::ContainerBuilder& builder) override;
 };
 

@@ -1,0 +1,114 @@
+#include "Features/Modes/Play/LevelAds.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+
+namespace Tilvane {
+
+namespace {
+
+constexpr int AdsTimeOutForLimitationTimer = 10;  // with fewer seconds left, the player is not interrupted
+constexpr int AdsBreakDelay = 3;                  // steps of a second
+constexpr double AdsDelay = 1.75;                 // in place of the countdown
+constexpr double AdsAdditionDelay = 0.5;          // after the countdown
+
+constexpr const char* InLevel = "InLevel";
+constexpr const char* DailyInLevel = "daily_InLevel";
+
+}  // namespace
+
+void LevelAds::Initialize(GameplayScreen& screen, GameFieldHandler& field) {
+  _screen = &screen;
+  _field = &field;
+  _services.ads.UpdateLevelStartTime();
+  _followsSwaps = Settings().gameplayInterIntervalSwitcherEnabled.defaultValue;
+  if (_followsSwaps) {
+    field.OnAdsTriggerAfterSwap = [this](bool isLevelCompleted) -> Engine::Task<> {
+      co_return TryShowInGameAds(isLevelCompleted);
+    };
+  }
+
+  screen.UpdateShopView(_services.features.GetFeatureStatus(FeatureType::Shop), _services.coinVideo);
+  screen.UpdateRVButton(_services.coinVideo);
+  _videoClicked = screen.RVClick.Subscribe([this] {
+    if (!_isStopped && _video.IsIdle() && _services.coinVideo.IsAvailable())
+      _video.Start(ShowVideoForCoins());
+  });
+  CoinCounter().ConnectToScreen(screen);
+  Velmora::BlockSystem& gate = CoinCounter().InteractivityBlocker;
+  gate.Allow(this);
+  _coinCounterAllowed = Velmora::Disposable([this, &gate] { gate.Disallow(this); });
+}
+
+void LevelAds::Stop() {
+  _isStopped = true;
+  _adBreak.Cancel();
+  _coinCounterAllowed = {};
+}
+
+std::shared_ptr<void> LevelAds::BlockCoinCounter(const void* source) {
+  Velmora::BlockSystem& gate = CoinCounter().InteractivityBlocker;
+  gate.Block(source);
+  return std::make_shared<Velmora::Disposable>([source, &gate] { gate.Unblock(source); });
+}
+
+// --- Interstitials ---
+
+Engine::Task<> LevelAds::ShowRestartInterstitial() {
+  return _services.interstitials.TryShowInterstitial("OnRestart", _field->GetLevelType());
+}
+
+void LevelAds::StartMainMenuInterstitial() {
+  _services.interstitials.StartInterstitial("OnMainMenu", _field->GetLevelType());
+}
+
+void LevelAds::OnCategoryComplete(bool isLevelComplete) {
+  if (!_followsSwaps) TryShowInGameAds(isLevelComplete);
+}
+
+void LevelAds::TryShowInGameAds(bool isLevelCompleted) {
+  if (isLevelCompleted || _isStopped || !_adBreak.IsIdle()) return;
+  const bool isDefault = _field->GetLevelType() == LevelType::Default;
+  if (!_services.ads.IsInLevelAdsAvailable(isDefault ? InLevel : DailyInLevel)) return;
+  const int timeLeft = _services.user.LimitationTimeLeft();
+  if (timeLeft > 0 && timeLeft < AdsTimeOutForLimitationTimer) return;
+  _adBreak.Start(ShowInLevelInterstitial());
+}
+
+Engine::Task<> LevelAds::ShowInLevelInterstitial() {
+  Engine::Clock& clock = _services.loop.RealTime();
+  const LevelType levelType = _field->GetLevelType();
+  if (Settings().gameplayAdBreakEnabled.defaultValue) {
+    for (int step = AdsBreakDelay; step > 0; --step) {
+      co_await clock.Delay(1);
+      _screen->UpdateAdsBreakView(step, true);
+    }
+    co_await clock.Delay(AdsAdditionDelay);
+    _services.levelAnalytics.SendAdBreakEvent(_services.user.GetLevelNumberByType(levelType),
+                                              _services.user.RandomLevelNum(), ToAnalytics(levelType));
+  } else {
+    co_await clock.Delay(AdsDelay);
+  }
+  const auto pause = _field->PauseTimers();
+  co_await _services.interstitials.Show(levelType == LevelType::Daily ? DailyInLevel : InLevel, levelType);
+}
+
+// --- Coins for a video ---
+
+Engine::Task<> LevelAds::ShowVideoForCoins() {
+  const auto pause = _field->PauseTimers();
+  const LevelType levelType = _field->GetLevelType();
+  if (!co_await _services.coinVideo.Use(ToAnalytics(levelType))) co_return;
+  CurrencyService& currency = _services.coinVideo.Service();
+  const int reward = currency.RV().RewardNum();
+  _field->UpdateBoosterView();  // a hint may be affordable now
+  co_await CoinCounter().AnimateFlyOverScreen(*_screen, reward);
+  _services.itemAnalytics.SendGetBooster({.collectedType = AnalyticsConstants::AdRewardedKey,
+                                          .currentCount = currency.Core().Balance(),
+                                          .addedCount = reward,
+                                          .levelNum = _services.user.GetLevelNumberByType(levelType),
+                                          .placement = AnalyticsConstants::GameScreenKey,
+                                          .itemName = AnalyticsConstants::Coins,
+                                          .levelType = levelType});
+}
+
+}  // namespace Tilvane
