@@ -31,9 +31,10 @@ Engine::Task<> StateTransitionerStateMachineHook::OnTransition(Velmora::IState* 
                                                                Velmora::IState& newState) {
   const auto* prev = dynamic_cast<IStateUI*>(prevState);
   const auto* next = dynamic_cast<IStateUI*>(&newState);
-  if (!prev || !next || !prev->UIScreen() || !next->UIScreen()) co_return;
+  if (!next || !next->UIScreen()) co_return;
   IStateTransitionerAnimator* animator = AnimatorOf(next->AnimationType());
-  if (!animator) co_return;
+  // A screen may start transparent, so it is revealed even when there is nothing to animate.
+  if (!animator || !prev || !prev->UIScreen()) co_return SetAlpha(*next, 1);
 
   SetAlpha(*prev, 1);
   SetAlpha(*next, 0);
