@@ -6,7 +6,6 @@
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/WinCount/WinCounter.h"
-#include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 #include "Support/ScriptedAds.h"
 
@@ -57,7 +56,7 @@ class PlayThroughTest : public testing::Test {
       ASSERT_TRUE(player.PlayMove());
       if (player.Level().IsLevelComplete()) return;
       const bool isSolved = player.Level().CompletedTotalCategoryCount() > solved;
-      player.Wait(!isSolved ? 0.35 : player.Level().IsExtraCategoryReady() ? 4.5 : 1.5);
+      player.Wait(!isSolved ? 0.35 : player.Level().IsExtraCategoryReady() ? 4.5 : 2.5);
     }
   }
   void Solve() {
@@ -82,7 +81,7 @@ class PlayThroughTest : public testing::Test {
     WaitForBoard();
   }
 
-  // The starts and finishes of levels: "3 restart fail".
+  // How each attempt ended: "3 fail".
   std::vector<std::string> Attempts() {
     std::vector<std::string> attempts;
     for (const auto& [name, params] : player.Events().all) {
@@ -150,13 +149,45 @@ TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
 }
 
 TEST_F(PlayThroughTest, APlayedLevelLeavesExactlyItsEvents) {
-  Solve();
-  TapWhenReachable("next-level");
-  player.Events().all.clear();
-  WaitForBoard();
+  player.User().CompleteSecondTutorial(false);
   Solve();
   ASSERT_TRUE(player.WaitFor("next-level"));
-  for (const auto& e : player.Events().all) std::cout << e.name << " " << e.params.ToString() << "\n";
+  Settle();
+  RecordedEvents& events = player.Events();
+  events.all.clear();
+  player.Tap("next-level");
+  WaitForBoard();
+  const Record::LevelData level = player.Level();
+  const int coinsAtStart = coins;
+  Solve();
+  ASSERT_TRUE(player.WaitFor("next-level"));
+
+  std::vector<std::string> names{"g_start_level"};
+  names.insert(names.end(), 5, "g_complete_category");
+  names.insert(names.end(), {"g_screen_show", "g_item_collected", "g_finish_level"});
+  EXPECT_THAT(events.Names(), ElementsAreArray(names));
+  const std::string size = Engine::Fill("difficulty='6x4' categories=5 categories_available={0}",
+                                        level.categoriesAvailableInitially);
+  EXPECT_THAT(events.Of("g_start_level"),
+              ElementsAre(Engine::Fill(
+                  "level_type='standard' level_status='new' level_id='{0}' level_num=2 random_level=false "
+                  "hints_amount=3 placement='win' level_attempt_num=0 seed_num=0 locale_name='EN' {1} "
+                  "time_left=-1 coins_amount={2} picture_level=false text_level=false",
+                  level.levelUniqId, size, coinsAtStart)));
+  // The last category is reported after the win has been counted.
+  EXPECT_EQ(events.Of("g_complete_category").back(),
+            Engine::Fill("level_num=2 random_level=false level_type='standard' level_attempt_num=0 "
+                         "locale_name='EN' category_id=4 category_name='{0}' category_type='extra' "
+                         "time_left=-1 level_id='{1}' hints_use=0 {2}",
+                         level.extraCategory, level.levelUniqId, size));
+  EXPECT_THAT(events.Of("g_finish_level"),
+              ElementsAre(Engine::Fill(
+                  "level_type='standard' level_status='new' level_num=2 random_level=false level_id='{0}' "
+                  "hints_use=0 sec_count={1} placement='WinScreen' result='win' reason='' ads_removed=false "
+                  "locale_name='EN' hints_amount=3 level_attempt_num=0 seed_num=0 {2} time_left=0 "
+                  "hints_category_use=0 hints_category_amount=2 coins_amount={3} picture_level=false "
+                  "text_level=false",
+                  level.levelUniqId, player.User().LevelTime(), size, coins)));
 }
 
 }  // namespace
