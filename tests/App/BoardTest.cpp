@@ -2,8 +2,8 @@
 
 #include "Engine/Widgets/Button.h"
 #include "Features/Common/Content/ContentService.h"
-#include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/PopupService.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
@@ -40,15 +40,17 @@ class LevelTest : public testing::TestWithParam<Kind> {
   LevelPlayer player{GetParam().level, Assets()};
 };
 
-TEST_P(LevelTest, IsPlayedByTouchesUntilTheNextOneBegins) {
+TEST_P(LevelTest, IsPlayedByTouchesUntilTheWinScreen) {
   for (int move = 0; player.User().LevelNum() == GetParam().level; ++move) {
     ASSERT_LT(move, 100);
     const int solved = player.Level().CompletedTotalCategoryCount();
     ASSERT_TRUE(player.PlayMove());
     const bool isSolved = player.Level().CompletedTotalCategoryCount() > solved;
+    if (player.Level().IsLevelComplete()) break;
     player.Wait(isSolved ? UntilAllIsStill : 0.3);
     if (isSolved) ExpectToSeeTheBoard(player);
   }
+  ASSERT_TRUE(player.WaitFor("next-level"));
   // Every win is a reason to look for newer levels, for the first time in this run.
   EXPECT_FALSE(player.TheGame().Services().Get<ContentUpdateAttemptArbiter>().ShouldAttemptUpdate());
 }
@@ -86,7 +88,7 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
       default: player.PlayMove();
     }
     player.Wait(0.01 * random.Next(0, 30));
-    if (move % 30 != 29) continue;
+    if (move % 30 != 29 || player.Level().IsLevelComplete()) continue;
     player.Wait(UntilAllIsStill);
     ExpectToSeeTheBoard(player);
     const std::string tiles = Velmora::ToJson(player.Level().tileData);
