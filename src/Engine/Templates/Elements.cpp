@@ -124,6 +124,13 @@ void AddStack(SceneObject& object, const Attributes& attributes, Stack::Directio
   stack.align = AnchorFrom(attributes, "align");
 }
 
+void AddCompactPlacement(SceneObject& object, const std::vector<float>& numbers) {
+  if (numbers.size() != 2 && numbers.size() != 4)
+    throw std::runtime_error("compact takes two or four numbers.");
+  const auto size = numbers.size() == 4 ? std::optional(Vec2{numbers[2], numbers[3]}) : std::nullopt;
+  object.Add<CompactPlacement>(Vec2{numbers[0], numbers[1]}, size);
+}
+
 }  // namespace
 
 Plate::Look LookFrom(const Attributes& attributes, Plate::Look look) {
@@ -175,6 +182,7 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   if (attributes.Flag("safe")) object.Add<SafeArea>();
   if (const auto atShort = attributes.Pair("atShort"))
     object.Add<ScreenHeightFollower>(place.position, *atShort);
+  if (attributes.Has("compact")) AddCompactPlacement(object, attributes.Numbers("compact"));
   if (attributes.Has("toggles"))
     object.Add<ToggleGroup>().allowsNone =
         attributes.Choice("toggles", {"one", "one-or-none"}) == "one-or-none";

@@ -95,6 +95,20 @@ void ScreenHeightFollower::Arrange() {
   Object().SetPosition(Mix(_onShortest, _onTall, (height - ShortestScreen) / (TallScreen - ShortestScreen)));
 }
 
+void CompactPlacement::Awake() {
+  _regularPosition = Object().Place().position;
+  _regularSize = Object().Place().size;
+  _resized = GetScene().Resized().Subscribe([this] { Apply(); });
+  Apply();
+}
+
+void CompactPlacement::Apply() {
+  const Rect& safe = GetScene().SafeArea();
+  const bool isCompact = safe.max.y - safe.min.y < RegularHeight;
+  Object().SetPosition(isCompact ? _position : _regularPosition);
+  if (_size) Object().SetSize(isCompact ? *_size : _regularSize);
+}
+
 void SafeArea::Awake() { Arrange(); }
 
 void SafeArea::Arrange() {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Engine/Core/Signal.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
@@ -63,6 +64,23 @@ class ScreenHeightFollower : public Component {
   void Arrange() override;
 
   Vec2 _onTall, _onShortest;
+};
+
+// Gives its object another position, and optionally another size, while the safe area is low.
+class CompactPlacement : public Component {
+ public:
+  static constexpr float RegularHeight = 2190;  // the least height of the safe area for the regular placement
+
+  CompactPlacement(Vec2 position, std::optional<Vec2> size) : _position(position), _size(size) {}
+
+ private:
+  void Awake() override;
+  void Apply();
+
+  Vec2 _position;
+  std::optional<Vec2> _size;
+  Vec2 _regularPosition, _regularSize;
+  Connection _resized;
 };
 
 // Keeps its object within the scene's safe area.
