@@ -4,6 +4,7 @@
 #include "Features/Modes/Play/CoreGameState.h"
 #include "Features/Modes/Win/WinGameState.h"
 #include "Features/Shell/Menu/MainMenuState.h"
+#include "Features/Shell/Menu/ReloadMainMenuState.h"
 
 namespace Tilvane {
 
@@ -18,7 +19,13 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<CoreGameState>(Game);
 
   machine.Configure<MainMenuState>()
+      .AllowTransition<ReloadMainMenuState>(MainMenu)
+      .AllowTransition<ReloadMainMenuState>(UserDeletion)
+      .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
       .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<ReloadMainMenuState>()
+      .AllowTransition<MainMenuState>(MainMenu);
 
   machine.Configure<CoreGameState>()
       .AllowTransition<WinGameState>(WinScreen)

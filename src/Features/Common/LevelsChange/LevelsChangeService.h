@@ -6,11 +6,15 @@ namespace Tilvane {
 class ILevelsChangeService {
  public:
   virtual ~ILevelsChangeService() = default;
+  virtual bool IsAvailable() const = 0;
+  virtual bool IsButtonAvailable(int levelNum) const = 0;  // a player on that level is offered the choice
   virtual bool IsAlternative() const = 0;
 };
 
 class LevelsChangeServiceNull : public ILevelsChangeService {
  public:
+  bool IsAvailable() const override { return false; }
+  bool IsButtonAvailable(int) const override { return false; }
   bool IsAlternative() const override { return false; }
 };
 

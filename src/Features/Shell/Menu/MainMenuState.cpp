@@ -1,13 +1,92 @@
 #include "Features/Shell/Menu/MainMenuState.h"
 
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+
 namespace Tilvane {
 
+namespace {
+
+constexpr const char* MainMenuAssetKey = "MainMenuScreen";
+
+// Some categories are complete, but not all.
+bool IsPartlySolved(const Record::LevelData& level) {
+  const int completed = level.CompletedTotalCategoryCount();
+  return completed >= 1 && completed < level.CategoryCountWithExtra();
+}
+
+}  // namespace
+
+MainMenuState::MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<IScreenService> screenService,
+                             std::unique_ptr<MenuUpdateCheck> updates, std::unique_ptr<MenuActions> actions,
+                             std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuFlows> flows)
+    : _entry(entry),
+      _sources(sources),
+      _screenService(std::move(screenService)),
+      _updates(std::move(updates)),
+      _actions(std::move(actions)),
+      _popupChain(std::move(popupChain)),
+      _flows(std::move(flows)) {}
+
 Engine::Task<> MainMenuState::OnEnter() {
-  _segmentation.SetupSegmentation();
-  _screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>("MainMenuScreen",
+  _entry.segmentation.SetupSegmentation();
+  co_await InitializeMenu();
+  SetupMenuState();
+  _entry.ads.ShowBanner();
+  _entry.timeout.Disable();
+  _flows->Start(_popupChain->CheckShowingPopups(*_visit, *_actions));
+  // The start-up has just updated the content.
+  if (!std::exchange(_entry.session.isFirstEnterDuringSession, false)) _entry.content.RequestContentUpdate();
+  _entry.ads.InitLastADShowTime();
+  _screen->Object().SetAlpha(1);
+}
+
+Engine::Task<> MainMenuState::InitializeMenu() {
+  _screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>(MainMenuAssetKey,
                                                                           ScreenLocation::MainContainer);
-  if (!_screen) co_return;
-  _play = _screen->PlayClicked.Subscribe([this] { _notifier.RequestCoreGame({}); });
+  if (!_screen) throw std::runtime_error("The main menu's screen can't be loaded.");
+  _published = _entry.screenContainer.Attach(*_screen);
+  _visit.emplace(*_screen, *_flows, *_updates, [this] { SetupMenuState(); });
+  _actions->Subscribe(*_visit);
+  _sources.coins.OverlayService().ConnectToScreen(*_screen);
+}
+
+void MainMenuState::SetupMenuState() {
+  _updates->CheckForceAndSoftUpdates();
+  _sources.features.RequestUpdateFeatureStatuses();
+  const MainMenuData data = GatherScreenData();
+
+  // The coin counter leads to the shop.
+  _counterPermission = {};
+  if (data.shopStatus == FeatureStatus::Active || data.shopStatus == FeatureStatus::UpdateAvailable) {
+    Velmora::BlockSystem& counter = _sources.coins.OverlayService().InteractivityBlocker;
+    counter.Allow(this);
+    _counterPermission = Velmora::Disposable([this, &counter] { counter.Disallow(this); });
+  }
+  _screen->Initialize(data);
+}
+
+MainMenuData MainMenuState::GatherScreenData() const {
+  MainMenuData data;
+  data.isUpdateRequired = _updates->IsForceUpdateRequired();
+  data.playButton = _sources.playButton.CreatePlayButtonSetupContainer(
+      IsPartlySolved(*_sources.user.UserData().defaultLevelData));
+  const GenericGameModesData mode = _sources.gameModes.GetGenericFeatureData();
+  if (MenuActions::CanStart(mode.genericGameModesType)) data.genericGameModes = mode;
+  data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
+  data.isCurrencyEnabled = _sources.coins.IsEnabled();
+  data.leagueStatus = _sources.features.GetFeatureStatus(FeatureType::League);
+  return data;
+}
+
+Engine::Task<> MainMenuState::OnExit() {
+  _entry.timeout.Enable();
+  _flows->Cancel();
+  _actions->Unsubscribe();
+  _counterPermission = {};
+  _published = {};
+  _screen.Unload();
+  co_return;
 }
 
 }  // namespace Tilvane

@@ -1,28 +1,72 @@
 #pragma once
 
-#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include <memory>
+#include <optional>
+
+#include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
-#include "Features/Shell/Menu/MainMenuScreen.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
+#include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
+#include "Features/Shell/Menu/MenuActions.h"
+#include "Features/Shell/Menu/MenuPopupChain.h"
+#include "Features/Shell/Menu/MenuVisit.h"
+#include "Features/Shell/Timeout/TimeoutController.h"
 #include "Modules/StateMachine/State.h"
+#include "Modules/StateMachine/StateUI.h"
 
 namespace Tilvane {
 
-class MainMenuState : public Velmora::StateBase<> {
+// One visit to the main menu: loads and fills the screen, and connects it to the actions and the popup chain.
+class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
  public:
-  MainMenuState(std::unique_ptr<IScreenService> screenService, SegmentationSetup& segmentation,
-                IChangeRootStateNotifier& notifier)
-      : _screenService(std::move(screenService)), _segmentation(segmentation), _notifier(notifier) {}
+  // Told when a visit begins or ends.
+  struct Entry {
+    MenuSession& session;
+    SegmentationSetup& segmentation;
+    IAdsServiceFacade& ads;
+    ITimeoutController& timeout;
+    IContentProvider& content;
+    Velmora::IInstanceContainer<MainMenuScreen>& screenContainer;
+  };
+
+  // Asked for what the screen shows.
+  struct Sources {
+    UserDataProvider& user;
+    IFeatureStatusProvider& features;
+    PlayButtonFactory& playButton;
+    GenericGameModesDataProvider& gameModes;
+    CurrencyService& coins;
+  };
+
+  MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<IScreenService> screenService,
+                std::unique_ptr<MenuUpdateCheck> updates, std::unique_ptr<MenuActions> actions,
+                std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuFlows> flows);
 
   Engine::Task<> OnEnter() override;
-  Engine::Task<> OnExit() override { co_return; }
+  Engine::Task<> OnExit() override;
+
+  Tilvane::UIScreen* UIScreen() const override { return _screen ? &*_screen : nullptr; }
+  Velmora::UIStateAnimationType AnimationType() const override {
+    return Velmora::UIStateAnimationType::Alpha;
+  }
 
  private:
+  Engine::Task<> InitializeMenu();
+  void SetupMenuState();
+  MainMenuData GatherScreenData() const;
+
+  Entry& _entry;
+  Sources& _sources;
   std::unique_ptr<IScreenService> _screenService;
-  SegmentationSetup& _segmentation;
-  IChangeRootStateNotifier& _notifier;
   ScreenHandle<MainMenuScreen> _screen;
-  Engine::Connection _play;
+  Velmora::Disposable _published, _counterPermission;
+  std::optional<MenuVisit> _visit;
+  std::unique_ptr<MenuUpdateCheck> _updates;
+  std::unique_ptr<MenuActions> _actions;
+  std::unique_ptr<MenuPopupChain> _popupChain;
+  std::unique_ptr<MenuFlows> _flows;  // last: its tasks use all of the above
 };
 
 }  // namespace Tilvane

@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-class MenuInstaller : public Velmora::Installer<MenuInstaller> {
+class MainMenuInstaller : public Velmora::Installer<MainMenuInstaller> {
   void InternalInstall(Velmora::ContainerBuilder& builder) override;
 };
 

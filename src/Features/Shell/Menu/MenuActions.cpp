@@ -1,0 +1,83 @@
+#include "Features/Shell/Menu/MenuActions.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
+
+Engine::Task<> ShowInterstitial(IAdsServiceFacade& ads, AdsShowPayload payload) {
+  co_await ads.ShowInterstitialAsync(std::move(payload));
+}
+
+}  // namespace
+
+void MenuActions::Subscribe(MenuVisit& visit) {
+  Unsubscribe();
+  _visit = &visit;
+  MainMenuScreen& screen = visit.screen;
+
+  const std::pair<Engine::Signal<>&, Action> buttons[] = {
+      {screen.StartLevelClick, &MenuActions::StartLevelAsync},
+  };
+  for (const auto& [clicked, action] : buttons) {
+    _connections.push_back(
+        clicked.Subscribe([this, action] { _visit->flows.StartAction((this->*action)()); }));
+  }
+  _connections.push_back(screen.GenericButtonClick.Subscribe(
+      [this](GenericGameModesType mode) { OnStartGenericFeatureClickHandler(mode); }));
+}
+
+const std::map<GenericGameModesType, MenuActions::Action>& MenuActions::ExtraModes() {
+  static const std::map<GenericGameModesType, Action> modes = {};
+  return modes;
+}
+
+void MenuActions::OnStartGenericFeatureClickHandler(GenericGameModesType mode) {
+  if (CanStart(mode)) {
+    _visit->flows.StartAction((this->*ExtraModes().at(mode))());
+  } else {
+    Logger().Debug("OnStartGenericFeatureClickHandler - genericModeType:{0}", Engine::NameOf(mode));
+  }
+}
+
+Engine::Task<> MenuActions::StartLevelAsync() {
+  // The attempts and the ad's level id are those of the selected level, which may be another mode's.
+  _user.SelectDefaultLevelData();
+  const bool hasProgress = _levelStart.loader.HasLevelProgressDefault();
+  if (!hasProgress) _user.ResetLevelAttempts();
+  TryShowInterstitial();
+
+  const int number = _user.LevelNumInMap();
+  const LevelInfo level = _levelStart.levels.GetLevelData(number);
+  _notifier.RequestCoreGame(WithStartEvent({.levelNumber = number,
+                                            .hasLevelProgress = hasProgress,
+                                            .isPictureLevel = level.pictureLevel,
+                                            .isTextLevel = level.textLevel}));
+  co_return;
+}
+
+CoreStatePayload MenuActions::WithStartEvent(CoreStatePayload payload) const {
+  payload.analyticLevelStatus =
+      payload.hasLevelProgress ? AnalyticLevelStatus::Continue : AnalyticLevelStatus::New;
+  payload.analyticsCallback = [&tracker = _levelStart.tracker, payload] {
+    tracker.SendStartLevel(payload, LevelStartPlacement::Main);
+  };
+  return payload;
+}
+
+void MenuActions::TryShowInterstitial() {
+  Logger().Debug("Try show interstitial for placement {0} for level {1}", "OnStart", _user.LevelNum());
+  if (!_levelStart.ads.HasPlayerEnoughProgressForAds()) return;
+  Logger().Debug("Start show interstitial for placement {0} for level {1}", "OnStart", _user.LevelNum());
+  _session.work.Start(
+      ShowInterstitial(_levelStart.ads, {.placement = AnalyticsConstants::MainKey,
+                                         .levelId = _user.LevelData()->levelUniqId,
+                                         .levelType = AnalyticsConstants::AnalyticLevelTypeStandardKey,
+                                         .levelOrder = _user.LevelNum()}));
+}
+
+}  // namespace Tilvane

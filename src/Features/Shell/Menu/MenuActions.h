@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "Features/Common/Level/LevelsConverterHandler.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
+#include "Features/Shell/Menu/MenuVisit.h"
+
+namespace Tilvane {
+
+// What the menu's buttons do. A feature adds a struct of its services, its action and a row in Subscribe.
+class MenuActions {
+ public:
+  struct LevelStart {
+    ILevelsConverterHandler& levels;
+    LevelLoaderProvider& loader;
+    LevelAnalyticsTracker& tracker;
+    IAdsServiceFacade& ads;
+  };
+
+  MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
+              LevelStart& levelStart)
+      : _notifier(notifier), _user(user), _session(session), _levelStart(levelStart) {}
+
+  void Subscribe(MenuVisit& visit);
+  void Unsubscribe() { _connections.clear(); }
+
+  // The extra-mode button is shown only for such a mode.
+  static bool CanStart(GenericGameModesType mode) { return ExtraModes().contains(mode); }
+
+  // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
+  Engine::Task<> StartLevelAsync();
+
+ private:
+  using Action = Engine::Task<> (MenuActions::*)();
+  static const std::map<GenericGameModesType, Action>& ExtraModes();
+
+  void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
+  CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
+  void TryShowInterstitial();
+
+  IChangeRootStateNotifier& _notifier;
+  UserDataProvider& _user;
+  MenuSession& _session;
+  LevelStart& _levelStart;
+  MenuVisit* _visit = nullptr;
+  std::vector<Engine::Connection> _connections;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,89 @@
+#include "Features/Shell/Menu/MenuPopupChain.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyDailyPopup.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Shell/Menu/LevelChangePopup.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions& actions) {
+  // In the order of appearance. Introductions of features come before reminders and results.
+  static constexpr std::pair<const char*, Engine::Task<> (MenuPopupChain::*)()> Steps[] = {
+      {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
+      {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
+      {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
+  };
+
+  _visit = &visit;
+  _actions = &actions;
+  for (const auto& [name, step] : Steps) {
+    try {
+      co_await visit.flows.WhenQuiet((this->*step)());
+    } catch (...) {
+      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "The menu's {0} has failed",
+                                                    name);
+    }
+    if (_isEnded) break;
+  }
+}
+
+PopupEvent MenuPopupChain::EventOf(std::string popupName) const {
+  return {
+      .name = std::move(popupName), .placement = AnalyticsConstants::MainKey, .levelNum = _user.LevelNum()};
+}
+
+Engine::Task<> MenuPopupChain::ShowUpdatePrompt() {
+  if (_visit->updates.IsAnyUpdateRequired()) EndChain();
+  co_await _visit->updates.InitializeForceUpdate();
+}
+
+Engine::Task<> MenuPopupChain::OpenCurrencyDailyPopup() {
+  CurrencyService& coins = _dailyGift.coins;
+  if (!coins.Daily().IsRewardAvailable()) co_return;
+  MainMenuScreen& screen = _visit->screen;
+  screen.InteractivityBlocker.Block(this);
+  const Velmora::Disposable unblock([&] { screen.InteractivityBlocker.Unblock(this); });
+
+  bool isPaid = false;
+  Engine::Connection collected;
+  co_await _popups.Show<CurrencyDailyPopup>({.address = "CurrencyDailyPopup",
+                                             .location = ScreenLocation::MainContainer,
+                                             .haptics = HapticsType::LightImpact,
+                                             .analytics = EventOf(AnalyticsConstants::DailyReward)},
+                                            [&](CurrencyDailyPopup& popup) {
+                                              popup.Init(coins);
+                                              collected =
+                                                  popup.Clicked.Subscribe([&] { isPaid = PayDailyGift(); });
+                                            });
+  if (isPaid) co_await coins.OverlayService().AnimateFlyOverScreen(screen, coins.Daily().RewardNum());
+}
+
+bool MenuPopupChain::PayDailyGift() {
+  const CurrencyService& coins = _dailyGift.coins;
+  if (!coins.Daily().RewardDaily()) return false;
+  _dailyGift.analytics.SendGetBooster({.collectedType = AnalyticsConstants::DailyReward,
+                                       .currentCount = coins.Core().Balance(),
+                                       .addedCount = coins.Daily().RewardNum(),
+                                       .levelNum = _user.GetLevelNumberByType(LevelType::Default),
+                                       .placement = AnalyticsConstants::MainKey,
+                                       .itemName = AnalyticsConstants::Coins});
+  return true;
+}
+
+Engine::Task<> MenuPopupChain::TryShowLevelChangePopup() {
+  const auto& [service, device] = _levelChange;
+  bool& wasShown = device.DeviceData().levelSequenceData.hasShownLevelChangePopup;
+  if (!service.IsAvailable() || wasShown || !service.IsButtonAvailable(_user.LevelNum())) co_return;
+  wasShown = true;
+  device.Save();
+  co_await _popups.Show<LevelChangePopup>({.address = "LevelChangePopup",
+                                           .location = ScreenLocation::MainContainer,
+                                           .analytics = EventOf("level_size"),
+                                           .actions = {{"mainButton", AnalyticsConstants::ActionContinue}}});
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Features/Common/Analytics/InLevelAnalyticsSender.h"
+#include "Features/Common/Analytics/PopupAnalytics.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Features/Shell/Menu/MenuActions.h"
+#include "Features/Shell/Menu/MenuVisit.h"
+
+namespace Tilvane {
+
+// The popups that greet the player, one after another. A feature adds a struct of its services, its step and
+// a row in CheckShowingPopups.
+class MenuPopupChain {
+ public:
+  struct DailyGift {
+    CurrencyService& coins;
+    InLevelAnalyticsSender& analytics;
+  };
+  struct LevelChange {
+    ILevelsChangeService& service;
+    DeviceDataProvider& device;
+  };
+
+  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, LevelChange& levelChange)
+      : _popups(popups), _user(user), _dailyGift(dailyGift), _levelChange(levelChange) {}
+
+  // Once per visit. A step that fails is logged, and the next one runs.
+  Engine::Task<> CheckShowingPopups(MenuVisit& visit, MenuActions& actions);
+
+ private:
+  // The steps. Each returns at once when it has nothing to show, and otherwise when its popup has closed.
+  Engine::Task<> ShowUpdatePrompt();
+  Engine::Task<> OpenCurrencyDailyPopup();
+  Engine::Task<> TryShowLevelChangePopup();
+
+  void EndChain() { _isEnded = true; }  // no further step runs on this visit
+  PopupEvent EventOf(std::string popupName) const;
+  bool PayDailyGift();
+
+  PopupService& _popups;
+  UserDataProvider& _user;
+  DailyGift& _dailyGift;
+  LevelChange& _levelChange;
+  MenuVisit* _visit = nullptr;
+  MenuActions* _actions = nullptr;
+  bool _isEnded = false;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Features/Shell/Menu/MainMenuScreen.h"
+#include "Features/Shell/Menu/MenuFlows.h"
+#include "Features/Shell/Menu/MenuUpdateCheck.h"
+
+namespace Tilvane {
+
+// What the state shares with its actions and its popup chain.
+struct MenuVisit {
+  MainMenuScreen& screen;
+  MenuFlows& flows;
+  MenuUpdateCheck& updates;
+  std::function<void()> setupMenuState;  // checks for updates again and refills the screen
+};
+
+// What outlives a visit.
+class MenuSession {
+ public:
+  MenuSession() = default;  // not an aggregate, which the container would fill with services
+
+  bool isFirstEnterDuringSession = true;
+  Engine::TaskScope work;  // interstitials, which go on over the next state
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,48 @@
+#include "Features/Shell/Menu/ReloadMainMenuState.h"
+
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+constexpr const char* ReloadMainMenuScreenAssetKey = "ReloadMainMenuScreen";
+constexpr int DisposePreviousStateDelay = 1000;  // milliseconds
+
+Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
+
+}  // namespace
+
+Engine::Task<> ReloadMainMenuState::OnEnter() {
+  _screen = co_await _screenService->LoadScreenAssetAsync<ReloadMineMenuScreen>(
+      ReloadMainMenuScreenAssetKey, ScreenLocation::LoadingContainer);
+  _work.Start(LoadMainScreenWithDelay());
+}
+
+Engine::Task<> ReloadMainMenuState::OnExit() {
+  _work.Cancel();
+  co_return;
+}
+
+Engine::Task<> ReloadMainMenuState::LoadMainScreenWithDelay() {
+  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay {0}", _contentService.requiresReInit);
+  try {
+    if (_contentService.requiresReInit) co_await ReloadContent();
+  } catch (...) {
+    Logger().Error(std::current_exception(), "The content can't be reloaded; the menu keeps the old one");
+  }
+  // Ends when this state is left, so a menu that fails to open is requested again.
+  while (true) {
+    co_await _loop.GameTime().Delay(DisposePreviousStateDelay / 1000.0);
+    co_await _loop.Until([this] { return !_notifier.isChangingState; });
+    _notifier.RequestMainMenu();
+  }
+}
+
+Engine::Task<> ReloadMainMenuState::ReloadContent() {
+  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay reinit _contentService.RequiresReInit");
+  co_await _contentService.Initialize();
+  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay reinited");
+}
+
+}  // namespace Tilvane

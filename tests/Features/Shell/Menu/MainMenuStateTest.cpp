@@ -1,0 +1,321 @@
+#include <cstdlib>
+#include <gmock/gmock.h>
+#include <random>
+
+#include "Engine/Widgets/Label.h"
+#include "Features/Common/Content/ContentService.h"
+#include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Platform/AddressOpener.h"
+#include "Support/ConsoleLines.h"
+#include "Support/LevelPlayer.h"
+#include "Support/MenuPlayer.h"
+#include "Support/ScriptedAds.h"
+
+namespace Tilvane {
+namespace {
+
+using namespace std::chrono_literals;
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+bool PlayWorks(MenuPlayer& player) {
+  player.TryTap("MainMenuScreen/play");
+  player.Settle();
+  return player.Find("field") && !player.Find("MainMenuScreen");
+}
+
+// --- Play ---
+
+TEST(MainMenuStateTest, PlayStartsTheLevelOnceWithItsEventAndInterstitial) {
+  ScriptedAds ads;
+  ads.allowsInterstitials = true;
+  MenuPlayer player({.install = ads.Installer()});
+  EXPECT_TRUE(ads.isBannerShown);
+  player.User().UpdateLevelId(3);
+  player.User().UserData().defaultLevelData->levelAttempt = 4;
+
+  player.Tap("play");
+  player.TryTap("play");
+  player.Settle();
+  EXPECT_TRUE(player.Find("Game_6x4"));
+  EXPECT_FALSE(player.Find("MainMenuScreen"));
+  EXPECT_LT(player.User().LevelData()->levelAttempt, 4);
+  EXPECT_THAT(player.Events().Of("g_start_level"),
+              ElementsAre(AllOf(HasSubstr("placement='main'"), HasSubstr("level_status='new'"))));
+  ASSERT_EQ(ads.interstitials.size(), 1);
+  EXPECT_EQ(ads.interstitials[0].placement, "main");
+  EXPECT_EQ(ads.interstitials[0].levelType, "standard");
+  EXPECT_EQ(ads.interstitials[0].levelOrder, 3);
+}
+
+TEST(MainMenuStateTest, ALevelWithACompletedRowIsContinued) {
+  LevelPlayer player(2);
+  while (player.Level().CompletedTotalCategoryCount() == 0 && player.PlayMove()) player.Wait(0.6);
+  player.User().IncreaseLevelAttempts();
+  const int attempt = player.Level().levelAttempt;
+  player.Get<ChangeRootStateNotifier>().RequestMainMenu();
+  player.Wait(0.6);
+  EXPECT_EQ(player.Find("play-label")->Find<Engine::Label>()->Text(), "Continue level 2");
+
+  player.Tap("play");
+  player.Wait(0.6);
+  EXPECT_EQ(player.Level().levelAttempt, attempt);
+  EXPECT_THAT(player.Events().Of("g_start_level"), testing::Contains(HasSubstr("level_status='continue'")));
+}
+
+TEST(MainMenuStateTest, PlayWorksAgainAfterAStartHasFailed) {
+  struct FailingAds : ScriptedAds {
+    bool HasPlayerEnoughProgressForAds() const override {
+      if (isBroken) throw std::runtime_error("broken ads");
+      return false;
+    }
+    bool isBroken = false;
+  } ads;
+  MenuPlayer player({.install = ads.Installer()});
+  ConsoleLines console;
+  ads.isBroken = true;
+  player.Tap("play");
+  player.Settle();
+  EXPECT_THAT(console.Take(), HasSubstr("broken ads"));
+
+  ads.isBroken = false;
+  EXPECT_TRUE(PlayWorks(player));
+}
+
+// --- The update prompts ---
+
+struct RecordedAddresses : Velmora::AddressOpener {
+  bool Launch(const std::string& address) override {
+    opened.push_back(address);
+    return true;
+  }
+  std::vector<std::string> opened;
+};
+
+void Require(Config::ForceUpdateData& update, std::string url, int patchesAhead = 1) {
+  update.enabled = true;
+  update.requiredVersion = {Velmora::AppVersion::Current()};
+  update.requiredVersion.patch += patchesAhead;
+  update.androidStoreUrl = std::move(url);
+}
+
+TEST(MainMenuStateTest, AForcedUpdateWinsOverASoftOneAndCannotBeClosed) {
+  RecordedAddresses addresses;
+  MenuPlayer player(
+      {.configure =
+           [](auto& config) {
+             Require(config.forceUpdate, "https://store.example/force");
+             Require(config.softUpdate, "https://store.example/soft");
+           },
+       .install = [&](auto& builder) { builder.template Replace<Velmora::AddressOpener>(addresses); }});
+  ASSERT_EQ(player.Buttons().size(), 1);
+  player.Tap("updateButton");
+  player.Tap("updateButton");
+  EXPECT_THAT(addresses.opened, ElementsAre("https://store.example/force", "https://store.example/force"));
+  EXPECT_EQ(player.Events().Of("t_force_update_shown").size(), 1);
+  EXPECT_EQ(player.User().UserData().lastSoftUpdateShowDate, Velmora::DateTime());
+
+  player.Find("ForceUpdatePopup")->Destroy();
+  player.Settle();
+  player.Tap("play");
+  player.Settle();
+  EXPECT_TRUE(player.Find("MainMenuScreen"));
+}
+
+TEST(MainMenuStateTest, TheRequiredVersionItselfNeedsNoUpdate) {
+  MenuPlayer player({.configure = [](auto& config) {
+    Require(config.forceUpdate, "", 0);
+    Require(config.softUpdate, "", 0);
+  }});
+  EXPECT_FALSE(player.Find("ForceUpdatePopup"));
+}
+
+TEST(MainMenuStateTest, ASoftUpdateEndsTheChainAndReturnsAfterItsInterval) {
+  MenuPlayer player({.configure = [](auto& config) {
+    Require(config.softUpdate, " ");
+    config.softUpdate.hoursInterval = 24;
+  }});
+  ConsoleLines console;
+  player.Tap("updateButton");
+  EXPECT_THAT(console.Take(), HasSubstr("ForceUpdateScreen failed to get update path"));
+  EXPECT_THAT(player.Events().Of("g_popup_show"), ElementsAre(HasSubstr("soft_update")));
+
+  player.SkipTime(23h + 30min);
+  player.Tap("closeButton");
+  player.Settle();
+  EXPECT_FALSE(player.Find("ForceUpdatePopup"));
+  EXPECT_FALSE(player.Find("CurrencyDailyPopup"));
+
+  player.ReloadMenu();
+  EXPECT_FALSE(player.Find("ForceUpdatePopup"));
+  EXPECT_TRUE(player.Find("CurrencyDailyPopup"));
+
+  player.SkipTime(30min);
+  player.ReloadMenu();
+  EXPECT_TRUE(player.Find("ForceUpdatePopup"));
+}
+
+// --- The popup chain ---
+
+struct TwoBoardSizes : LevelsChangeServiceNull {
+  bool IsAvailable() const override { return true; }
+  bool IsButtonAvailable(int levelNum) const override { return levelNum > 1; }
+};
+
+// The daily gift and the level size notice are due on the next visit.
+struct GreetedPlayer : MenuPlayer {
+  GreetedPlayer()
+      : MenuPlayer({.install = [](auto& builder) {
+          builder.template Replace<ILevelsChangeService, TwoBoardSizes>();
+        }}) {
+    EXPECT_FALSE(Find("LevelChangePopup"));
+    User().UpdateLevelId(2);
+    SkipTime(24h);
+  }
+};
+
+TEST(MainMenuStateTest, TheGiftIsPaidOnceAndTheChainGoesOn) {
+  GreetedPlayer player;
+  const auto& coins = player.Get<CurrencyService>();
+  const int expected = coins.Core().Balance() + coins.Daily().RewardNum();
+  player.ReloadMenu();
+  player.Tap("CurrencyDailyPopup/continueButton");
+  player.TryTap("CurrencyDailyPopup/continueButton");
+  player.TryTap("play");  // dead until the coins have arrived
+  player.WaitFor("LevelChangePopup");
+  EXPECT_EQ(coins.Core().Balance(), expected);
+  EXPECT_THAT(player.Events().Of("g_item_collected"), ElementsAre(HasSubstr("daily_reward")));
+
+  player.Settle();
+  player.Tap("mainButton");
+  player.Settle();
+  EXPECT_THAT(player.Events().Of("g_popup_show"),
+              ElementsAre(HasSubstr("daily_reward"), HasSubstr("level_size")));
+  EXPECT_THAT(player.Events().Of("g_popup_action"), ElementsAre(HasSubstr("continue")));
+  EXPECT_TRUE(player.Find("currencyPanel"));
+  EXPECT_TRUE(PlayWorks(player));
+}
+
+TEST(MainMenuStateTest, ALostGiftPopupLeavesTheMenuUsableAndTheNoticeIsNotRepeated) {
+  GreetedPlayer player;
+  player.ReloadMenu();
+  player.Find("CurrencyDailyPopup")->Destroy();
+  player.Settle();
+  EXPECT_TRUE(player.Find("LevelChangePopup"));
+  EXPECT_TRUE(player.Get<CurrencyService>().Daily().IsRewardAvailable());
+
+  player.Kill();
+  player.Launch();
+  player.Settle();
+  player.Find("CurrencyDailyPopup")->Destroy();
+  player.Settle();
+  EXPECT_FALSE(player.Find("LevelChangePopup"));
+  EXPECT_TRUE(PlayWorks(player));
+}
+
+TEST(MainMenuStateTest, LeavingTheMenuEndsTheChain) {
+  GreetedPlayer player;
+  player.ReloadMenu();
+  player.Notifier().RequestCoreGame({});
+  player.Settle();
+  EXPECT_FALSE(player.Find("CurrencyDailyPopup"));
+  EXPECT_THAT(player.Events().Of("g_popup_show"), ElementsAre(HasSubstr("daily_reward")));
+}
+
+// --- Reloading ---
+
+struct ScriptedContent : IContentProvider {
+  Engine::Task<> Initialize() override {
+    if (std::exchange(requiresReInit, false)) throw std::runtime_error("no content");
+    co_return;
+  }
+  Engine::Task<> RequestContentUpdateAsync(bool, bool) override { co_return; }
+  void RequestContentUpdate(bool) override { ++updates; }
+  void ForceContentUpdate() override {}
+  bool IsAllRemoteLoaded() const override { return true; }
+  int updates = 0;
+};
+
+TEST(MainMenuStateTest, AFailedContentReloadStillLeadsToANewMenuWhichUpdatesTheContent) {
+  ScriptedContent content;
+  MenuPlayer player({.install = [&](auto& builder) { builder.template Replace<IContentProvider>(content); }});
+  EXPECT_EQ(content.updates, 0);
+
+  ConsoleLines console;
+  content.requiresReInit = true;
+  player.Notifier().RequestUserDeletion();
+  player.Wait(0.9);
+  EXPECT_TRUE(player.Find("ReloadMainMenuScreen"));
+  EXPECT_FALSE(player.Find("MainMenuScreen"));
+  EXPECT_THAT(console.Take(), HasSubstr("no content"));
+
+  player.Wait(2);
+  EXPECT_FALSE(player.Find("ReloadMainMenuScreen"));
+  EXPECT_EQ(content.updates, 1);
+  EXPECT_TRUE(PlayWorks(player));
+}
+
+// --- Random taps ---
+
+int FromEnvironment(const char* name, int fallback) {
+  const char* text = std::getenv(name);
+  return text ? std::atoi(text) : fallback;
+}
+
+// Answers whatever is open until the menu's play button has started a level.
+bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
+  for (int attempt = 0; attempt < 40; ++attempt) {
+    player.Settle();
+    if (!player.Find("MainMenuScreen")) {
+      if (!player.Find("ReloadMainMenuScreen")) player.Notifier().RequestMainMenu();
+    } else if (PlayWorks(player)) {
+      return true;
+    } else if (const auto buttons = player.Buttons(); !buttons.empty()) {
+      player.Tap(*buttons.back());
+    }
+  }
+  return false;
+}
+
+// Taps the places of all buttons seen so far, whatever is there by then and a few frames apart, while the
+// menu is entered, left and reloaded and the days pass. TILVANE_TAPS and TILVANE_SEED vary the run.
+TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
+  const int seed = FromEnvironment("TILVANE_SEED", 1), taps = FromEnvironment("TILVANE_TAPS", 500);
+  SCOPED_TRACE("TILVANE_SEED=" + std::to_string(seed));
+  MenuPlayer player({.seed = seed, .configure = [](auto& config) {
+                       Require(config.softUpdate, "https://store.example/soft");
+                       config.softUpdate.hoursInterval = 72;
+                     }});
+  std::mt19937 random(static_cast<unsigned>(seed));
+  std::string errors;
+  const Engine::Connection logged =
+      Engine::Console::Written().Subscribe([&](const Engine::ConsoleLine& line) {
+        if (line.level >= Engine::ConsoleLevel::Error) errors += line.text + '\n';
+      });
+  std::vector<Engine::Vec2> places;
+  int tapsDuringTransitions = 0;
+
+  for (int tap = 1; tap <= taps; ++tap) {
+    const auto buttons = player.Buttons();
+    if (!buttons.empty()) places.push_back(buttons[random() % buttons.size()]->CanvasRect().Center());
+    tapsDuringTransitions += player.Notifier().isChangingState;
+    player.Press(random() % 2 ? places.back() : places[random() % places.size()]);
+    player.Wait(static_cast<double>(random() % 2) * Engine::Loop::FrameTime);
+    player.Lift();
+    player.Wait(static_cast<double>(random() % 4) * Engine::Loop::FrameTime);
+
+    const bool isInMenu = player.Find("MainMenuScreen") && !player.Notifier().isChangingState;
+    if (isInMenu && random() % 60 == 0) player.Notifier().RequestReloadMainMenu();
+    if (player.Find("field") && random() % 10 == 0) player.Notifier().RequestMainMenu();
+    if (random() % 300 == 0) player.SkipTime(24h);
+    if (tap % 500 == 0 || tap == taps)
+      ASSERT_TRUE(ReachesALevelThroughTheMenu(player)) << "after tap " << tap;
+  }
+  EXPECT_GT(tapsDuringTransitions, taps / 10);
+  EXPECT_EQ(errors, "");
+}
+
+}  // namespace
+}  // namespace Tilvane
