@@ -141,6 +141,9 @@ TEST_F(SceneTest, AnAreaMayDestroyItselfWhileItIsTouched) {
 TEST_F(SceneTest, GroupsFollowTheirContentAndTheSafeArea) {
   SceneObject& safe = scene.Root().AddChild("safe");
   safe.Add<SafeArea>();
+  SceneObject& top = scene.Root().AddChild("top");
+  top.SetPlace({.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+  top.Add<SafeArea>(true, false);
   SceneObject& row = Add(safe, "row", {0, 0}, {0, 0});
   auto& stack = row.Add<Stack>();
   stack.spacing = 10;
@@ -156,6 +159,8 @@ TEST_F(SceneTest, GroupsFollowTheirContentAndTheSafeArea) {
   EXPECT_NEAR((row.FindBelow("c")->CanvasRect().min - Vec2{505, 475}).Length(), 0, 0.01);
   EXPECT_NEAR(safe.CanvasRect().min.y, 100, 0.01);
   EXPECT_NEAR(safe.CanvasRect().max.y, 900, 0.01);
+  EXPECT_NEAR(top.CanvasRect().min.y, 100, 0.01);
+  EXPECT_NEAR(top.CanvasRect().max.y, scene.Size().y, 0.01);
 }
 
 TEST_F(SceneTest, AScreenClosesUpWhereItIsLower) {

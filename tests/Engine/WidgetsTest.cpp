@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Draw/SoftScreen.h"
-#include "Engine/Widgets/CircleMask.h"
 #include "Engine/Widgets/CountLabel.h"
 #include "Engine/Widgets/Particles.h"
 #include "Engine/Widgets/ProgressBar.h"
@@ -185,15 +184,14 @@ TEST(ShapesTest, CoverWhatTheyShould) {
       {R"(<Ring size="80 80" radius="10" borderWidth="10" value=".75"/>)",
        {{54, 12}, {50, 86}, {14, 54}},
        {{14, 46}, {46, 14}}},
-      {R"(<CircleMask fill="both"/>)",
-       {{1, 1}, {50, 1}, {99, 50}, {15, 14}, {14, 86}},
-       {{50, 50}, {50, 20}, {26, 26}}},
+      {R"(<CircleMask size="70 70"><Plate size="100 100" face="#FFFFFF"/></CircleMask>)",
+       {{50, 50}, {50, 18}, {28, 28}},
+       {{50, 12}, {22, 22}, {78, 78}}},
   };
   for (const Case& shape : cases) {
     SCOPED_TRACE(shape.element);
     Stage stage(shape.element, {100, 100});
-    SceneObject& object = stage.Create();
-    if (auto* mask = object.Find<CircleMask>()) mask->SetOpen(0.5f);
+    stage.Create();
     DrawList frame;
     stage.scene.Draw(frame, 1);
     SoftScreen screen(100, 100);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "Engine/Scene/ScenePainter.h"
+
 namespace Engine {
 
 Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size)
@@ -43,7 +45,7 @@ void Scene::Draw(DrawList& list, float pixelScale) {
   _pixelScale = pixelScale;
   _resources.atlas.Trim();
   const Vec2 pixels = Size() * pixelScale;
-  Painter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});
+  ScenePainter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});
   _root->DrawTree(painter);
   _hasChanged = false;
 }

@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/ScenePainter.h"
+#include "Engine/Widgets/CircleMask.h"
 
 namespace Engine {
 
@@ -222,8 +224,12 @@ void SceneObject::DrawTree(Painter& painter) {
     painter.clip =
         Intersect(clip, {{std::round(min.x), std::round(min.y)}, {std::round(max.x), std::round(max.y)}});
   }
+  DrawList& list = static_cast<ScenePainter&>(painter).list;
+  const std::size_t firstQuad = list.quads.size();
   for (const auto& component : _components) component->Draw(painter);
   for (const auto& child : _children) child->DrawTree(painter);
+  if (_clips && Find<CircleMask>())
+    CircleMask::Cut(list, firstQuad, painter.place.BoundsOf(LocalRect()), painter.clip);
   painter.place = place;
   painter.alpha = alpha;
   painter.clip = clip;

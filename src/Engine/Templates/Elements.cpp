@@ -179,7 +179,10 @@ void ApplyCommonAttributes(SceneObject& object, const Attributes& attributes) {
   if (attributes.Has("active")) object.SetActive(attributes.Flag("active"));
   if (attributes.Flag("touch")) object.FindOrAdd<TouchArea>();
   if (attributes.Has("reach")) object.FindOrAdd<TouchArea>().reach = attributes.Number("reach");
-  if (attributes.Flag("safe")) object.Add<SafeArea>();
+  if (attributes.Has("safe")) {
+    const std::string_view edges = attributes.Choice("safe", {"yes", "top", "bottom", "no"});
+    object.Add<SafeArea>(edges == "yes" || edges == "top", edges == "yes" || edges == "bottom");
+  }
   if (const auto atShort = attributes.Pair("atShort"))
     object.Add<ScreenHeightFollower>(place.position, *atShort);
   if (attributes.Has("compact")) AddCompactPlacement(object, attributes.Numbers("compact"));
@@ -223,9 +226,8 @@ void AddBuiltInElements(Templates& templates) {
     SetProgress(object.Add<Slider>(), attributes);
   });
   templates.AddElement("Ring", AddRing);
-  templates.AddElement("CircleMask", [](SceneObject& object, const Attributes& attributes) {
-    object.Add<CircleMask>().SetColor(attributes.OneColor("color").value_or(Color{}));
-  });
+  templates.AddElement("CircleMask",
+                       [](SceneObject& object, const Attributes&) { object.Add<CircleMask>(); });
   templates.AddElement("Particles", AddParticles);
   templates.AddElement("Scroll", [](SceneObject& object, const Attributes& attributes) {
     using Drags = TouchArea::Drags;

@@ -1,22 +1,19 @@
 #pragma once
 
+#include "Engine/Draw/DrawList.h"
 #include "Engine/Scene/Component.h"
 
 namespace Engine {
 
-// A solid cover with a round hole in the middle, for transitions between screens.
+// Nothing below its object is drawn outside the largest circle in the object's rectangle. The edge is not
+// smoothed and takes many draw calls, so it is meant for a short animation.
 class CircleMask : public Component {
  public:
-  void SetColor(Color color) { _color = color; }
-
-  // 0 closes the hole, 1 uncovers everything.
-  void SetOpen(float part);
+  // Cuts the quads from `first` on to the circle within `bounds`, in pixels. The scene calls it.
+  static void Cut(DrawList& list, std::size_t first, const Rect& bounds, const Rect& clip);
 
  private:
-  void Draw(Painter& painter) override;
-
-  Color _color;
-  float _open = 0;
+  void Awake() override;
 };
 
 }  // namespace Engine

@@ -114,9 +114,15 @@ void SafeArea::Awake() { Arrange(); }
 void SafeArea::Arrange() {
   const Rect& safe = GetScene().SafeArea();
   Placement place = Object().Place();
-  place.anchorMin = safe.min / GetScene().Size();
-  place.anchorMax = safe.max / GetScene().Size();
-  place.position = place.size = {0, 0};
+  const Vec2 min = safe.min / GetScene().Size(), max = safe.max / GetScene().Size();
+  if (_top) {
+    place.anchorMin.y = min.y;
+    place.anchorMax.x = max.x;
+  }
+  if (_bottom) {
+    place.anchorMin.x = min.x;
+    place.anchorMax.y = max.y;
+  }
   Object().SetPlace(place);
 }
 

@@ -85,9 +85,15 @@ class CompactPlacement : public Component {
 
 // Keeps its object within the scene's safe area.
 class SafeArea : public Component {
+ public:
+  // `top` fits the upper and right edges, `bottom` the lower and left ones.
+  explicit SafeArea(bool top = true, bool bottom = true) : _top(top), _bottom(bottom) {}
+
  private:
   void Awake() override;
   void Arrange() override;
+
+  bool _top, _bottom;
 };
 
 }  // namespace Engine

@@ -1,10 +1,14 @@
 #include "Features/Shell/Loading/LoadingStateMachineHook.h"
 
+#include "Engine/Core/Console.h"
+
 namespace Tilvane {
 
-Engine::Task<> LoadingStateMachineHook::Initialize() {
+Engine::Task<> LoadingStateMachineHook::Initialize() try {
   _loadingScreen = co_await _screens->LoadScreenAssetAsync<LoadingScreen>(LoadingScreenAssetKey,
                                                                           ScreenLocation::LoadingContainer);
+} catch (...) {
+  Engine::Console::WriteException("The loading overlay can't be created", std::current_exception());
 }
 
 Engine::Task<> LoadingStateMachineHook::OnBeforeExit(Velmora::HookExitPayload) {

@@ -91,7 +91,8 @@ Task<> StateTransitionerAnimatorCircleMask::Animate(SceneObject& prev, SceneObje
 
   SceneObject& mask = loaded.Asset().Instantiate(*next.Parent());
   const Velmora::Disposable masked = PutIntoMask(next, mask);
-  const Vec2 fullSize = next.GetScene().Size() * 2;
+  const Vec2 canvas = next.GetScene().Size();
+  const Vec2 fullSize = Vec2{2, 2} * std::max(canvas.x, canvas.y);
   next.SetAlpha(1);
   co_await screens.Animate(Engine::Eases::Linear, [&](float part) { mask.SetSize(fullSize * part); });
 }
