@@ -9,6 +9,7 @@
 #include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
 #include "Platform/AddressOpener.h"
+#include "Platform/DesktopNotificationCenter.h"
 
 namespace Tilvane {
 
@@ -37,6 +38,7 @@ void TakeShot(const Options& options, const ExtraInstaller& extra) {
 // Only a game in a window starts other programs; tests and screenshots log instead.
 void UseDesktopServices(Engine::ContainerBuilder& builder) {
   builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
+  builder.Replace<Velmora::NotificationCenter, Velmora::DesktopNotificationCenter>();
 }
 
 void Play(const Options& options, const ExtraInstaller& extra) {

@@ -38,6 +38,7 @@ StepList BuildOrderedSequentialSteps(const Rows& row) {
       row.Parallel<FirebaseInitStep, RemoteConfigsInitStep, DeviceDataInitStep>(),
       row.Single<AnalyticsStep>(),
       row.Background<LoginStep, RemoteConfigsFetchStep>(),
+      row.Single<NotificationInitStep>(),
       row.Parallel<LocalizationInitStep, GameDataInitStep>(),
       row.Single<RequiredLevelsStep>(NoLimit),
       row.Single<UserDataBootstrap>(),

@@ -8,6 +8,7 @@
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Loading/Preloader.h"
+#include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Modules/Logging/LogsToCrashlytics.h"
 #include "Modules/Sessions/SessionService.h"
@@ -110,6 +111,18 @@ class RemoteConfigsFetchStep : public Velmora::IInitialSequenceStep {
   ConfigsContentSyncer& _configs;
   const Velmora::IUserService& _session;
   Velmora::ILogger& _logger;
+};
+
+// Doesn't wait: the system may be asking the player for the permission.
+class NotificationInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit NotificationInitStep(INotificationManager& notifications) : _notifications(notifications) {}
+
+  Engine::Task<> Initialize() override { co_return _work.Start(_notifications.Initialize()); }
+
+ private:
+  INotificationManager& _notifications;
+  Engine::TaskScope _work;
 };
 
 class LocalizationInitStep : public Velmora::IInitialSequenceStep {
