@@ -2,11 +2,13 @@
 #include <gtest/gtest.h>
 #include <set>
 
+#include "Engine/Widgets/CountLabel.h"
 #include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Support/LevelPlayer.h"
+#include "Support/MenuPlayer.h"
 #include "Support/ScriptedAds.h"
 
 namespace Tilvane {
@@ -16,6 +18,12 @@ namespace {
 using testing::ElementsAre;
 
 int Balance(Player& player) { return player.Get<CurrencyService>().Core().Balance(); }
+
+// The number on screen, if the counter is visible.
+std::optional<int> Counter(Player& player) {
+  const Engine::SceneObject* text = player.Find("currencyText");
+  return text ? std::optional(text->Find<Engine::CountLabel>()->Value()) : std::nullopt;
+}
 
 // Runs a request and keeps its answer.
 class Request {
@@ -83,21 +91,39 @@ TEST(CoinsTest, TheFirstGiftIsPaidOnceWhereverTheGameIsKilled) {
 }
 
 TEST(CoinsTest, TheDailyGiftIsPaidOnceWhereverTheGameIsKilled) {
-  Player player;
-  player.Wait(1);
+  MenuPlayer player;
   player.SetDate("2026-03-11 08:00");
-  const auto collect = [&] {
-    player.Wait(0.5);
-    player.Get<CurrencyService>().Daily().RewardDaily();
-    player.Wait(0.5);
+  player.Launch();
+  const auto collectIfOffered = [&] {
+    player.Wait(2);
+    player.TryTap("CurrencyDailyPopup/continueButton");
+    player.Wait(2.5);
+    EXPECT_EQ(Balance(player), 250);
+    EXPECT_EQ(Counter(player), 250);
   };
   std::set<int> found;
-  player.KillAtEveryFrame(collect, [&] {
+  player.KillAtEveryFrame(collectIfOffered, [&] {
     found.insert(Balance(player));
-    collect();
-    EXPECT_EQ(Balance(player), 250);
+    collectIfOffered();
   });
   EXPECT_THAT(found, ElementsAre(200, 250));
+}
+
+TEST(CoinsTest, TheCounterFollowsTheBalanceThroughALevelAndItsWin) {
+  ScriptedAds ads;
+  LevelPlayer player(20, {.install = ads.Installer()});
+  EXPECT_EQ(Counter(player), 200);
+  player.Tap("rvButton");
+  player.Wait(2);
+  EXPECT_EQ(Counter(player), 230);
+
+  while (player.PlayMove()) {
+  }
+  ASSERT_TRUE(player.WaitFor("WinScreen"));
+  EXPECT_GT(Balance(player), 230) << "the win is paid at once";
+  player.Wait(0.2);
+  EXPECT_EQ(Counter(player), 230) << "and shown when its coins arrive";
+  player.WaitUntil([&] { return Counter(player) == Balance(player); });
 }
 
 TEST(CoinsTest, AHintIsChargedExactlyWhenItIsShownWhereverTheGameIsKilled) {
