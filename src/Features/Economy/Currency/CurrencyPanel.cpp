@@ -9,6 +9,10 @@
 
 namespace Tilvane {
 
+namespace {
+constexpr float TextWidth = 152, TextWidthWithoutPlus = 210;
+}
+
 void CurrencyPanel::Awake() {
   _text = &Object().Get<Engine::CountLabel>("currencyText");
   _button = &Object().Get<Engine::Button>("currencyButton");
@@ -52,6 +56,7 @@ PendingCoins CurrencyPanel::HoldBack(int currencyNum) {
 void CurrencyPanel::SetInteractable(bool isInteractable) {
   _button->SetInteractable(isInteractable);
   Object().Get("plus").SetActive(isInteractable);
+  _text->Object().SetSize({isInteractable ? TextWidth : TextWidthWithoutPlus, Object().Size().y});
   Engine::Group group = Object().GetGroup();
   group.catchesTouches = isInteractable;
   Object().SetGroup(group);
