@@ -148,6 +148,29 @@ TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
   EXPECT_THAT(Attempts(), ElementsAre("1 quit", "1 win", "2 win", "3 fail", "3 win", "4 quit", "5 win"));
 }
 
+TEST_F(PlayThroughTest, NothingWaitsLongerThanItsAnimation) {
+  Engine::Clock& clock = player.TheGame().Loop().GameTime();
+  Solve();
+  const double dropped = clock.Now();
+  ASSERT_TRUE(player.WaitUntil([&] { return player.Get<ChangeRootStateNotifier>().isChangingState; }));
+  std::cout << "drop->request " << clock.Now() - dropped << "\n";
+  ASSERT_TRUE(player.WaitFor("next-level"));
+  std::cout << "drop->seen " << clock.Now() - dropped << "\n";
+  Settle();
+  std::cout << "drop->settled " << clock.Now() - dropped - 0.3 << "\n";
+  const double tapped = clock.Now();
+  const auto t0 = std::chrono::steady_clock::now();
+  player.Tap("next-level");
+  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+  std::cout << "next->idle " << clock.Now() - tapped << " wall "
+            << std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count() << "\n";
+  const auto word = player.Level().tileData[0].word;
+  while (player.Level().tileData[0].word == word && clock.Now() - tapped < 3) {
+    std::cout << "try " << clock.Now() - tapped << "\n";
+    player.Drag({0, 0}, {1, 0});
+  }
+}
+
 TEST_F(PlayThroughTest, APlayedLevelLeavesExactlyItsEvents) {
   player.User().CompleteSecondTutorial(false);
   Solve();

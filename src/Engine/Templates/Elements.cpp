@@ -238,6 +238,7 @@ void AddBuiltInElements(Templates& templates) {
     AddStack(object, attributes, Stack::Direction::Row);
   });
   templates.AddElement("Column", [](SceneObject& object, const Attributes& attributes) {
+    if (attributes.Has("face")) AddPlate(object, attributes);
     AddStack(object, attributes, Stack::Direction::Column);
   });
   templates.AddElement("Grid", [](SceneObject& object, const Attributes& attributes) {

@@ -11,6 +11,7 @@
 #include "Features/Puzzle/GameScreen/CategoryNameView.h"
 #include "Features/Puzzle/GameScreen/CategoryPanelView.h"
 #include "Features/Puzzle/GameScreen/StageProgressionBar.h"
+#include "Features/Puzzle/PlayButton/LevelModificatorView.h"
 
 namespace Tilvane {
 
@@ -53,6 +54,7 @@ void GameplayScreen::UpdateRVButton(const CurrencyRVMediator& mediator) {
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
   LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
   Object().Get("hard").SetActive(title.isHard && !title.isRandom && !level.pictureLevel);
+  Object().Get<LevelModificatorView>("hardLevels").SetupLevelModificator(LevelModificatorType::Hard);
   UpdateCategoryCountView(level.CompletedTotalCategoryCount(), level, level.IsExtraCategoryReady());
   UpdateLimitations(level);
   ShowTip();
@@ -68,6 +70,12 @@ void GameplayScreen::InitializeStages(int stage, int totalStages) {
   bar.Object().Work().Start(stage == 0 ? bar.ActivateStage(0, true, true)
                                        : bar.AnimateCompletion(stage - 1, true, false, true));
   bar.ShowCirclesText(true);
+  _activeBar = &bar;
+  _stage = stage;
+}
+
+void GameplayScreen::UpdateProgress(float progress) {
+  if (_activeBar) _activeBar->AnimateProgress(_stage, progress);
 }
 
 void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelData& level,

@@ -12,6 +12,7 @@
 namespace Tilvane {
 
 class CurrencyRVMediator;
+class StageProgressionBar;
 
 // The screen of a level: the tile field and the information around it. It holds no rules.
 class GameplayScreen : public UIScreen {
@@ -27,6 +28,7 @@ class GameplayScreen : public UIScreen {
 
   // Shows the stage bar instead of the level number.
   void InitializeStages(int stage, int totalStages);
+  void UpdateProgress(float progress);  // within that stage, from 0 to 1
 
   // In a level's last phase the extra category counts, too, and the tip is another one.
   void UpdateCategoryCountView(int completed, const Record::LevelData& level, bool isExtraCategory);
@@ -59,6 +61,8 @@ class GameplayScreen : public UIScreen {
   Engine::Task<> HideAdsBreakView();
 
   Engine::SceneObject* _dock = nullptr;
+  StageProgressionBar* _activeBar = nullptr;
+  int _stage = 0;
   int _secondsLeft = -1;
   Engine::TaskScope _adsBreak;
 };

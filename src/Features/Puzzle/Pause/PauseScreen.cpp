@@ -25,6 +25,8 @@ void PauseScreen::PostAwake() {
   ChooseOnClick("mainButton", PauseActionType::MainMenu, MainButtonClick);
   ChooseOnClick("restartButton", PauseActionType::Restart, RestartButtonClick);
   ChooseOnClick("winButton", PauseActionType::WinCheat, WinButtonClick);
+  if (Object().FindBelow("selectLevelButton"))
+    OnClick("selectLevelButton", [this] { SelectLevelButtonClick(); });
   OnClick("askRestartButton", [this] { ShowRestartScreen(); });
   OnClick("closeRestartScreenButton", [this] { HideRestartScreen(); });
   Object().Get("winButton").SetActive(_build.isDeveloper);

@@ -22,6 +22,7 @@ class PauseScreen : public UIPopupScreen {
       : _haptics(haptics), _device(device), _build(build) {}
 
   Engine::Signal<> MainButtonClick, CloseButtonClick, RestartButtonClick, WinButtonClick;
+  Engine::Signal<> SelectLevelButtonClick;  // only if the template has a "selectLevelButton"
 
   using UIPopupScreen::Show;
   Engine::Task<> Show(LevelType levelType, bool skipAnimation = false);
