@@ -68,6 +68,15 @@ class PlayThroughTest : public testing::Test {
     TapWhenReachable("next-level");
     WaitForBoard();
   }
+  void WaitForMenu() {
+    ASSERT_TRUE(player.WaitFor("MainMenuScreen"));
+    Settle();
+  }
+  void PlayFromMenu() {
+    WaitForMenu();
+    player.Tap("play");
+    WaitForBoard();
+  }
   void GoToBackground(std::chrono::seconds duration) {
     Engine::TaskScope work;
     work.Start(player.TheGame().OnPause(true));
@@ -93,10 +102,14 @@ class PlayThroughTest : public testing::Test {
   }
 
   ScriptedAds ads;
-  LevelPlayer player{1, {.install = [this](Engine::ContainerBuilder& builder) {
-                       ads.Installer()(builder);
-                       builder.Replace<ILevelsConverterHandler, LevelsOfEveryKind>();
-                     }}};
+  LevelPlayer player{
+      1,
+      {.configure = [](Config::RemoteConfigs& configs) { configs.currencyData.enableDailyReward = false; },
+       .install =
+           [this](Engine::ContainerBuilder& builder) {
+             ads.Installer()(builder);
+             builder.Replace<ILevelsConverterHandler, LevelsOfEveryKind>();
+           }}};
   int coins = player.Get<CurrencyService>().Core().Balance();
 };
 
@@ -128,9 +141,9 @@ TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
   ASSERT_TRUE(player.Level().doubleSided);
   SolveCategories(1);
   for (const char* button : {"pause", "closeButton", "pause", "mainButton"}) TapWhenReachable(button);
-  ASSERT_TRUE(player.WaitFor("MainMenuScreen"));
-  player.OpenLevel();
-  WaitForBoard();
+  PlayFromMenu();
+  GoToBackground(std::chrono::hours(1));
+  PlayFromMenu();
   EXPECT_EQ(player.Level().CompletedTotalCategoryCount(), 1);
   Solve();
   player.Wait(0.1);
@@ -149,26 +162,23 @@ TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
 }
 
 TEST_F(PlayThroughTest, NothingWaitsLongerThanItsAnimation) {
+  constexpr double Swap = 0.25, Row = 0.82, Celebration = 1.5, Transition = 0.3;
+  constexpr double Frame = Engine::Loop::FrameTime;  // by which each wait may end late
   Engine::Clock& clock = player.TheGame().Loop().GameTime();
-  Solve();
+  const bool& isChangingState = player.Get<ChangeRootStateNotifier>().isChangingState;
+  Solve();  // the last swap completes two rows
   const double dropped = clock.Now();
-  ASSERT_TRUE(player.WaitUntil([&] { return player.Get<ChangeRootStateNotifier>().isChangingState; }));
-  std::cout << "drop->request " << clock.Now() - dropped << "\n";
-  ASSERT_TRUE(player.WaitFor("next-level"));
-  std::cout << "drop->seen " << clock.Now() - dropped << "\n";
+  ASSERT_TRUE(player.WaitUntil([&] { return isChangingState; }));
+  EXPECT_LT(clock.Now() - dropped, Swap + 2 * (Row + 9 * Frame) + Celebration + 4 * Frame);
+
   Settle();
-  std::cout << "drop->settled " << clock.Now() - dropped - 0.3 << "\n";
   const double tapped = clock.Now();
-  const auto t0 = std::chrono::steady_clock::now();
   player.Tap("next-level");
-  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
-  std::cout << "next->idle " << clock.Now() - tapped << " wall "
-            << std::chrono::duration<double>(std::chrono::steady_clock::now() - t0).count() << "\n";
-  const auto word = player.Level().tileData[0].word;
-  while (player.Level().tileData[0].word == word && clock.Now() - tapped < 3) {
-    std::cout << "try " << clock.Now() - tapped << "\n";
-    player.Drag({0, 0}, {1, 0});
-  }
+  player.WaitUntil([&] { return !isChangingState; });
+  EXPECT_LT(clock.Now() - tapped, Transition + 10 * Frame);
+  const std::string first = player.Level().tileData[0].word;
+  player.Drag({0, 0}, {1, 0});
+  EXPECT_EQ(player.Level().tileData[1].word, first);
 }
 
 TEST_F(PlayThroughTest, APlayedLevelLeavesExactlyItsEvents) {

@@ -35,6 +35,11 @@ void ClearMarks(TileView& tile, const std::string& word) {
   tile.RevealWord(word);
 }
 
+Task<> PlayGlareAfter(ColorCategoryView& banner, float delay) {
+  co_await Engine::Pause(banner.Object(), delay);
+  co_await banner.PlayGlare();
+}
+
 }  // namespace
 
 TileViewsController::TileViewsController(const BoardModel& board, TileViewsField& field,
@@ -328,11 +333,14 @@ Task<> TileViewsController::PaintExtraColumn() {
 }
 
 // A last gleam runs over the whole board.
+// The glare runs down the rows while the level is celebrated; the win screen doesn't wait for it.
 Task<> TileViewsController::Show(const LevelCompleted&) {
+  float delay = 0;
   for (const auto& banner : _field.Banners().Children()) {
-    banner->Work().Start(banner->Find<ColorCategoryView>()->PlayGlare());
-    co_await Wait(NextGlare);
+    banner->Work().Start(PlayGlareAfter(*banner->Find<ColorCategoryView>(), delay));
+    delay += NextGlare;
   }
+  co_return;
 }
 
 Task<> TileViewsController::Show(const TilesHinted& event) {
