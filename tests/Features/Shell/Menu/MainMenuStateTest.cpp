@@ -6,6 +6,7 @@
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Shell/Menu/MenuFlows.h"
 #include "Platform/AddressOpener.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
@@ -222,6 +223,35 @@ TEST(MainMenuStateTest, LeavingTheMenuEndsTheChain) {
   player.Settle();
   EXPECT_FALSE(player.Find("CurrencyDailyPopup"));
   EXPECT_THAT(player.Events().Of("g_popup_show"), ElementsAre(HasSubstr("daily_reward")));
+}
+
+TEST(MainMenuStateTest, APopupWaitsForTheRunningActionAndASecondActionIsDropped) {
+  MenuPlayer player;
+  const auto flows = player.TheGame().Services().Create<MenuFlows>();
+  std::string log;
+  const auto run = [&](const char* name) -> Engine::Task<> {
+    log += name;
+    co_await player.TheGame().Loop().GameTime().Delay(1);
+    throw std::runtime_error(name);
+  };
+  flows->StartAction(run("action "));
+  flows->Start(flows->WhenQuiet(run("popup ")));
+  flows->Start(flows->WhenQuiet(run("timer")));
+  flows->StartAction(run("second action "));
+  for (const char* expected : {"action ", "action popup ", "action popup timer"}) {
+    player.Wait(0.9);
+    EXPECT_EQ(log, expected);
+  }
+}
+
+TEST(MainMenuStateTest, AFailingStepIsLoggedAndTheMenuWorks) {
+  struct Failing : LevelsChangeServiceNull {
+    bool IsAvailable() const override { throw std::runtime_error("no sizes"); }
+  };
+  ConsoleLines console;
+  MenuPlayer player({.install = [](auto& builder) { builder.template Replace<ILevelsChangeService, Failing>(); }});
+  EXPECT_THAT(console.Take(), HasSubstr("The menu's level size notice has failed"));
+  EXPECT_TRUE(PlayWorks(player));
 }
 
 // --- Reloading ---
