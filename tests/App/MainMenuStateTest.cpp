@@ -249,7 +249,8 @@ TEST(MainMenuStateTest, AFailingStepIsLoggedAndTheMenuWorks) {
     bool IsAvailable() const override { throw std::runtime_error("no sizes"); }
   };
   ConsoleLines console;
-  MenuPlayer player({.install = [](auto& builder) { builder.template Replace<ILevelsChangeService, Failing>(); }});
+  MenuPlayer player(
+      {.install = [](auto& builder) { builder.template Replace<ILevelsChangeService, Failing>(); }});
   EXPECT_THAT(console.Take(), HasSubstr("The menu's level size notice has failed"));
   EXPECT_TRUE(PlayWorks(player));
 }
