@@ -16,7 +16,7 @@ namespace {
 
 constexpr float StripPadding = 10, TileGap = 6;
 constexpr float PennantRoom = 50;  // above a row's strip
-constexpr float PennantMargins = 24 + 44, WidestName = 860;
+constexpr float PennantMargins = 24 + 56, WidestName = 860;
 constexpr float TitleAndButtonHeight = 380;
 
 void SetupPennant(SceneObject& pennant, const std::string& name) {

@@ -1,7 +1,10 @@
 #include "Features/Modes/Win/WinFollowUps.h"
 
+#include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Meta/RateUs/BaseRateUsSystem.h"
 #include "Features/Modes/Win/WinAds.h"
 #include "Features/Modes/WinCount/WinStep.h"
 #include "Modules/Logging/LogManager.h"
@@ -18,9 +21,18 @@ struct WaitForFlights {
 
 // At most one request to the player per win.
 struct AskForRatingOrAdvertise {
+  BaseRateUsSystem& rateUs;
   WinAds& ads;
+  UserDataProvider& user;
 
-  Task<> Run(ShownWin& win) const { co_await ads.TryShowInterstitial(win.beforeWinAdsPlacement, win.level); }
+  Task<> Run(ShownWin& win) const {
+    const LevelType type = win.level.levelType;
+    if (co_await rateUs.TryToDisplayDialog(user.GetLevelNumberByType(type), user.RandomLevelNum(),
+                                           ToAnalytics(type))) {
+      co_return;
+    }
+    co_await ads.TryShowInterstitial(win.beforeWinAdsPlacement, win.level);
+  }
 };
 
 struct ShowBanner {

@@ -31,10 +31,6 @@ namespace {
 
 constexpr const char* WinScreenAnalyticsKey = "winscreen";
 
-// The root state machine may drop a request without a word. If this state is still here after so many
-// seconds, the player can try again.
-constexpr double LeavingTime = 0.5;
-
 struct Analytics {
   ILevelAnalyticsTracker& levels;
   InLevelAnalyticsSender& items;
@@ -104,7 +100,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
 
 Task<> WinStateBase::OnExit() {
   _connections.clear();
-  for (Engine::TaskScope* work : {&_followUps, &_leaving, &_popup, &_flights}) work->Cancel();
+  for (Engine::TaskScope* work : {&_followUps, &_launch, &_popup, &_flights}) work->Cancel();
   _services->solvedBoard.ClearLevelData();
   ICurrencyOverlayService& overlay = _services->currency.OverlayService();
   if (_screen) overlay.DisconnectFromScreen(*_screen);
@@ -162,25 +158,15 @@ void WinStateBase::SubscribeToWinScreen() {
   const auto on = [this](Engine::Signal<>& event, std::function<void()> handler) {
     _connections.push_back(event.Subscribe(std::move(handler)));
   };
-  const auto leave = [this](bool toNextLevel) {
-    if (_leaving.IsIdle()) _leaving.Start(Leave(toNextLevel));
-  };
-  on(_screen->NextLevelButtonClick, [leave] { leave(true); });
-  on(_screen->ToMainMenuButtonClick, [leave] { leave(false); });
+  on(_screen->NextLevelButtonClick, [this] {
+    if (_launch.IsIdle()) _launch.Start(TryToLaunchNextLevel());
+  });
+  on(_screen->ToMainMenuButtonClick, [this] { ToMainMenuButtonClick(); });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });
   on(_services->ads.WinDoubled, [this] { OnWinDoubled(); });
   on(_screen->ViewCompleteLevelButtonClick, [this] {
-    if (IsScreenFree()) _popup.Start(OpenViewCompleteLevelPopupAsync());
+    if (_popup.IsIdle()) _popup.Start(OpenViewCompleteLevelPopupAsync());
   });
-}
-
-Task<> WinStateBase::Leave(bool toNextLevel) {
-  if (toNextLevel) {
-    co_await TryToLaunchNextLevel();
-  } else {
-    ToMainMenuButtonClick();
-  }
-  co_await _services->loop.GameTime().Delay(LeavingTime);
 }
 
 void WinStateBase::ToMainMenuButtonClick() {
@@ -219,7 +205,6 @@ Task<> WinStateBase::PostOpenScreen() {
   const auto until = [this](std::function<bool()> condition) {
     return [this, condition]() -> Task<> { co_await _services->loop.Until(condition); };
   };
-  co_await _services->loop.NextFrame();  // the root transition blocks the screen by then
   co_await RunWinFollowUps(_factory, {.screen = *_screen,
                                       .level = _payload.coreStatePayload,
                                       .report = _services->counter.LastWin(),
@@ -229,7 +214,7 @@ Task<> WinStateBase::PostOpenScreen() {
 }
 
 bool WinStateBase::IsScreenFree() const {
-  return _screen->InteractivityBlocker.IsAvailable() && _leaving.IsIdle() && _popup.IsIdle() &&
+  return !_services->notifier.isChangingState && _launch.IsIdle() && _popup.IsIdle() &&
          !_services->ads.IsVideoRunning();
 }
 

@@ -75,7 +75,6 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   LevelType WonLevelType() const { return _payload.coreStatePayload.levelType; }
   void SendWinAnalytics();
   void SubscribeToWinScreen();
-  Engine::Task<> Leave(bool toNextLevel);
   void OnWinDoubled();
   void StartCoinFlight();
   Engine::Task<> FlyCoins(PendingCoins coins);
@@ -92,7 +91,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   WinStatePayload _payload;
   ScreenHandle<WinScreenView> _screen;
   std::vector<Engine::Connection> _connections;
-  Engine::TaskScope _flights, _popup, _leaving, _followUps;
+  Engine::TaskScope _flights, _popup, _launch, _followUps;
 };
 
 }  // namespace Tilvane

@@ -1,7 +1,5 @@
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 
-#include <algorithm>
-
 #include "Features/Common/Level/GameFieldSettings.h"
 #include "Features/Puzzle/LevelLoading/LevelLayout.h"
 #include "Features/Puzzle/LevelLoading/SavedBoard.h"
@@ -119,12 +117,7 @@ void LevelLoaderProvider::Save(const BoardModel& board) {
   const SpecialTiles& special = board.Specials();
   _user.Save();
   if (!special.doubleSided.empty()) _doubleSidedTiles.SaveDoubleSidedData(uuid, special.doubleSided);
-  if (special.keys.empty()) return;
-  if (!board.IsLevelComplete()) {
-    _chestQuest.SaveLevelData(uuid, special.keys);
-  } else if (std::ranges::any_of(special.keys, &ChestQuestKey::collected)) {
-    _chestQuest.LevelCompleted(_chestQuest.KeysAmountForLevel());
-  }
+  if (!special.keys.empty() && !board.IsLevelComplete()) _chestQuest.SaveLevelData(uuid, special.keys);
 }
 
 }  // namespace Tilvane

@@ -23,7 +23,7 @@ constexpr LevelModificatorViewSettings Looks[] = {
     {LevelModificatorType::Picture, "Picture_picture", 0x33761F},
 };
 
-constexpr float TextMargins = 28 + 48;  // the right one includes the tail
+constexpr float TextMargins = 28 + 52;  // the right one includes the tail
 
 }  // namespace
 

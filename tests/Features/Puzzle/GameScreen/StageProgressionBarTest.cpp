@@ -63,5 +63,14 @@ TEST_F(StageProgressionBarTest, ACompletedStageIsTickedOffAndLeadsToTheNext) {
   EXPECT_FALSE(bar->IsBusy());
 }
 
+TEST_F(StageProgressionBarTest, TheBarIsFreeAgainAfterACancelledCompletion) {
+  Create("StageProgressionBar").Init(0, 1, 2);
+  Engine::TaskScope work;
+  work.Start(bar->AnimateCompletion(0, false, true, false));
+  work.Cancel();
+  work.Start(bar->AnimateCompletion(1, true, false, true));
+  EXPECT_THAT(Circles(), ElementsAre("3"));
+}
+
 }  // namespace
 }  // namespace Tilvane

@@ -85,7 +85,6 @@ TEST_F(LevelLoaderTest, ASolvedLevelBeginsAnew) {
   const auto board = Open(Words());
   while (const auto move = FindMove(*board)) move->Play(*board);
   ASSERT_TRUE(board->IsLevelComplete());
-  EXPECT_EQ(device.quest.collected, 2);
   EXPECT_FALSE(Open(Words())->IsLevelComplete());
 }
 
@@ -116,17 +115,6 @@ TEST_F(LevelLoaderTest, TellsWhetherThereIsProgressAndStoresTheOrderOfAnAttempt)
   EXPECT_TRUE(run->loader.HasLevelProgressDefault());
   run->loader.LoadLevel(level)->Reset();
   EXPECT_FALSE(run->loader.HasLevelProgressDefault());
-}
-
-TEST_F(LevelLoaderTest, ASkippedLevelBringsItsKeysOnlyAfterOneWasCollected) {
-  Open(Words())->Skip();
-  EXPECT_EQ(device.quest.collected, 0);
-  const auto board = Open(Words());
-  while (std::ranges::none_of(board->Specials().keys, &ChestQuestKey::collected))
-    FindMove(*board)->Play(*board);
-  board->Skip();
-  board->Skip();
-  EXPECT_EQ(device.quest.collected, 2);
 }
 
 TEST_F(LevelLoaderTest, DoubleSidedTilesNeverMakeALevelWithHiddenRowsUnsolvable) {
