@@ -1,6 +1,7 @@
 #include "Features/Puzzle/Board/TileViewsController.h"
 
 #include <algorithm>
+#include <cmath>
 #include <ranges>
 
 #include "Engine/Async/Combine.h"
@@ -227,7 +228,8 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   auto& banner = CreateRowBanner(event.row, event.category);
   Engine::TaskScope& work = banner.Object().Work();
   const ColorCategoryData colors = GetColorCategoryData(_board.Level(), event.category);
-  const float step = PaintRowTime / static_cast<float>(row.size());
+  // Whole milliseconds, or else a step of six would just miss its frame.
+  const float step = std::floor(1000 * PaintRowTime / static_cast<float>(row.size())) / 1000;
   _haptics.Play(HapticsType::MediumImpact);
   _sounds.Play(SfxPresetId::ValidationProccess);
   work.Start(banner.RollOutStrip(PaintRowTime));
@@ -332,7 +334,6 @@ Task<> TileViewsController::PaintExtraColumn() {
   }
 }
 
-// A last gleam runs over the whole board.
 // The glare runs down the rows while the level is celebrated; the win screen doesn't wait for it.
 Task<> TileViewsController::Show(const LevelCompleted&) {
   float delay = 0;
