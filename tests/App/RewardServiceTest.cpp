@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Rewards/RewardService.h"
 #include "Support/LiveConfigs.h"
 
@@ -25,7 +26,7 @@ std::vector<int> Listed(Player& player) {
 std::vector<int> Granted(Player& player) {
   const auto stocks = [&] {
     const Record::UserData& user = player.Get<UserDataProvider>().UserData();
-    return std::vector{user.blanksData.hintsCount, user.currencyData.Balance(),
+    return std::vector{user.blanksData.hintsCount, player.Get<CurrencyService>().Core().Balance(),
                        user.boosterData->categoryHintsCount, user.boosterData->colorHintsCount,
                        user.anagramData.anagramHintsCount};
   };

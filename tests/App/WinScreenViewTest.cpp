@@ -2,7 +2,7 @@
 
 #include "Engine/Widgets/Label.h"
 #include "Features/Modes/Win/WinScreenView.h"
-#include "Support/Player.h"
+#include "Support/LevelPlayer.h"
 
 namespace Tilvane {
 namespace {
@@ -15,7 +15,7 @@ class WinScreenViewTest : public testing::Test {
     return *player.Find("WinScreen")->Find<WinScreenView>();
   }
 
-  Player player;
+  LevelPlayer player;
 };
 
 TEST_F(WinScreenViewTest, AStageBeforeTheLastShowsTheBarThatFits) {

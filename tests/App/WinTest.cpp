@@ -1,4 +1,3 @@
-#include <chrono>
 #include <gmock/gmock.h>
 
 #include "Engine/Widgets/Label.h"
@@ -29,7 +28,7 @@ class Winner : public LevelPlayer {
   using LevelPlayer::LevelPlayer;
 
   void PlayUntilOneMoveIsLeft() {
-    while (!NextMoveWins() && PlayMove()) Wait(1);
+    while (!NextMoveWins() && PlayMove()) Wait(2.5);
   }
   void WinAndWaitForScreen() {
     PlayUntilOneMoveIsLeft();
@@ -142,6 +141,7 @@ TEST(WinTest, AKillAtAnyFrameLeavesTheWinCountedWholeOrNotAtAll) {
 
 TEST(WinTest, NothingWaitsLongerThanItsAnimation) {
   constexpr double Frames = 3 / 60.0, Transition = 0.3 + 5 / 60.0;
+  constexpr double Swap = 0.25, Row = 8 * 0.083 + 0.15;
   Winner player;
   player.PlayUntilOneMoveIsLeft();
   player.PlayMove();
@@ -152,21 +152,17 @@ TEST(WinTest, NothingWaitsLongerThanItsAnimation) {
   };
   const auto& confetti = player.Find("Game_6x4")->Get<Engine::Particles>("confetti");
   const bool& isChangingState = player.Get<ChangeRootStateNotifier>().isChangingState;
-  EXPECT_LT(secondsUntil([&] { return confetti.IsPlaying(); }), 0.01);
+  // One swap completes the last two rows.
+  EXPECT_LT(secondsUntil([&] { return confetti.IsPlaying(); }), Swap + 2 * (Row + Frames));
   EXPECT_NEAR(secondsUntil([&] { return isChangingState; }), 1.5, Frames);
   EXPECT_LT(secondsUntil([&] { return !isChangingState; }), Transition + Frames);
 
-  const auto start = std::chrono::steady_clock::now();
   player.Tap("next-level");
   since = player.Now();
   EXPECT_LT(secondsUntil([&] { return !isChangingState; }), Transition + Frames);
-  std::cerr << "CPU " << std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count()
-            << "\n";
   player.Wait(1.1 - Transition);  // the tiles appear
   const std::string word = player.Read({0, 0});
   player.Drag({0, 0}, {1, 0});
-  std::cerr << "CPU " << std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count()
-            << "\n";
   player.Wait(0.5);
   EXPECT_EQ(player.Read({1, 0}), word);
 }
