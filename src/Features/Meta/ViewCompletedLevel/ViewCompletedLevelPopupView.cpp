@@ -39,7 +39,12 @@ void SetupTile(SceneObject& tile, const ViewCompletedLevelTileData& data) {
 void SetupRow(SceneObject& row, const ViewCompletedLevelCategoryData& data, float tileHeight) {
   row.SetSize({row.Size().x, PennantRoom + tileHeight + 2 * StripPadding});
   row.Get<Engine::Plate>("strip").SetColor(data.colors.borderColor);
-  SetColors(row.Get<Engine::Plate>("pennant"), data.colors);
+  // Pictures lie on the category's light color, on which the white name would not read.
+  ColorCategoryData pennant = data.colors;
+  if (std::ranges::any_of(data.tiles, &ViewCompletedLevelTileData::isPictureTile)) {
+    std::swap(pennant.backgroundColor, pennant.borderColor);
+  }
+  SetColors(row.Get<Engine::Plate>("pennant"), pennant);
   SetupPennant(row.Get("pennant"), data.name);
 
   const auto& tiles = row.Get("tiles").Children();
