@@ -6,6 +6,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Shell/Developer/LocalBackend.h"
+#include "Support/ChangedAssets.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 #include "Support/LiveConfigs.h"
@@ -169,13 +170,24 @@ TEST(WinTest, NothingWaitsLongerThanItsAnimation) {
 
 TEST(WinTest, LeavingAtOnceLosesNothingAndEndsTheSequence) {
   ScriptedAds ads;
-  Winner player(9, {.install = ads.Installer()});
+  Winner player(1, {.install = ads.Installer()});
+  LiveConfigs(player).applovinAds.adMinimumLevel.defaultValue = 0;
   player.WinAndWaitForScreen();
   player.Tap("main-menu");
   player.Wait(5);
   EXPECT_TRUE(player.Find("MainMenuScreen"));
   EXPECT_EQ(player.Coins(), StartingCoins + FirstWinCoins);
   EXPECT_THAT(Placements(ads.interstitials), ElementsAre("win"));
+}
+
+TEST(WinTest, AWinScreenThatCannotBeLoadedLeadsToTheMenu) {
+  ChangedAssets assets;
+  assets.Remove("WinScreen");
+  Winner player(1, assets.Path());
+  player.PlayUntilOneMoveIsLeft();
+  player.PlayMove();
+  EXPECT_TRUE(player.WaitFor("MainMenuScreen"));
+  EXPECT_EQ(player.User().LevelNum(), 2);
 }
 
 TEST(WinTest, InterstitialsBeginAfterTheMinimumLevelAndOneThatFailsStopsNothing) {
@@ -209,7 +221,11 @@ TEST(WinTest, InterstitialsBeginAfterTheMinimumLevelAndOneThatFailsStopsNothing)
 TEST(WinTest, TheRatingPromptTakesThePlaceOfTheInterstitial) {
   ScriptedAds ads;
   Winner player(9, {.isOnline = true,
-                    .configure = [](auto& configs) { configs.rateUsData.levelsCompleted = {5}; },
+                    .configure =
+                        [](auto& configs) {
+                          configs.rateUsData.levelsCompleted = {5};
+                          configs.applovinAds.adMinimumLevel.defaultValue = 0;
+                        },
                     .install = ads.Installer()});
   player.WinAndWaitForScreen();
   EXPECT_TRUE(player.WaitFor("RateUsDialog"));

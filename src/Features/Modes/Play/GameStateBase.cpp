@@ -151,6 +151,11 @@ Engine::Task<> GameStateBase::ProcessToWinScreen() {
   Screen().Celebrate();
   co_await _services.loop.GameTime().Delay(TimeForWin);
   _services.notifier.RequestWinLevel(BuildWinPayload());
+
+  // Only goes on when the win state could not be entered. The win is counted, and a solved board is a dead
+  // end.
+  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
+  GoToMain();
 }
 
 WinStatePayload GameStateBase::BuildWinPayload() const {
