@@ -87,6 +87,10 @@ TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
       for (const std::string& key : AllMatches(line, asking, 1)) asked.insert(key);
     }
   }
+  // The configuration names the texts of notifications.
+  std::istringstream configs(*Engine::ReadFile(project / "content/config/DefaultRemoteConfigs.json"));
+  for (std::string part; std::getline(configs, part, '"');) literals.insert(part);
+
   // A literal "GameTip01_" stands for all keys that begin with it.
   const auto isUsed = [&](const std::string& key) {
     for (auto end = key.find('_'); end != key.npos; end = key.find('_', end + 1)) {
