@@ -1,7 +1,6 @@
 #include "Features/Shell/Loading/StateTransitionerAnimators.h"
 
 #include "Engine/Motion/Motion.h"
-#include "Engine/Templates/Templates.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/Disposable.h"
 
@@ -63,6 +62,11 @@ Velmora::Disposable PutIntoMask(SceneObject& screen, SceneObject& mask) {
 
 Task<> StateTransitionerAnimatorAlpha::Animate(SceneObject& prev, SceneObject& next) {
   const Screens screens(prev, next);
+  SceneObject& backdrop = _templates.Create("UITransitionBackdrop", next.GetScene().Root());
+  const Velmora::Disposable removed([weak = backdrop.Weak()] {
+    if (const auto object = weak.lock()) object->Destroy();
+  });
+  backdrop.SetSiblingIndex(0);
   co_await screens.Settle();
   co_await screens.Animate(Engine::Eases::Linear, [&](float part) {
     prev.SetAlpha(1 - part);

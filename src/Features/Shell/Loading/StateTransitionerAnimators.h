@@ -2,6 +2,7 @@
 
 #include "Engine/Loop/Loop.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Templates/Templates.h"
 
 namespace Velmora {
 class IAssetsLoaderService;
@@ -27,7 +28,12 @@ class IStateTransitionerAnimator {
 // A cross-fade.
 class StateTransitionerAnimatorAlpha : public IStateTransitionerAnimator {
  public:
+  explicit StateTransitionerAnimatorAlpha(Engine::Templates& templates) : _templates(templates) {}
+
   Engine::Task<> Animate(Engine::SceneObject& prev, Engine::SceneObject& next) override;
+
+ private:
+  Engine::Templates& _templates;
 };
 
 // The new screen pushes the old one out to the left.
