@@ -124,7 +124,8 @@ std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
   const auto* fallbacks = NearestTo(weight, _fallbacks);
   const std::vector<Letter> letters = LettersOf(text);
   const auto faceFor = [&](hb_codepoint_t code) {
-    if (_faces[family]->Has(code)) return family;
+    // No font has a line break, so the search would open every fallback.
+    if (code < ' ' || _faces[family]->Has(code)) return family;
     if (!fallbacks) return family;
     for (const std::string& path : *fallbacks) {
       if (const std::uint16_t face = FaceOf(path); _faces[face]->Has(code)) return face;

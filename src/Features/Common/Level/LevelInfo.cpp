@@ -5,6 +5,7 @@
 #include <map>
 #include <numeric>
 #include <openssl/evp.h>
+#include <openssl/md5.h>
 #include <ranges>
 #include <set>
 
@@ -59,7 +60,11 @@ std::string LevelInfo::CalculateHash() const {
   for (const Sequence& sequence : sequences) text += sequence.hash;
 
   std::array<unsigned char, 16> digest;
-  EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr);
+  // EVP_Digest would load OpenSSL's providers, which cost every start two megabytes.
+#pragma clang diagnostic push
+#pragma clang diagnostic ignored "-Wdeprecated-declarations"
+  MD5(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data());
+#pragma clang diagnostic pop
   std::array<unsigned char, 25> base64;
   EVP_EncodeBlock(base64.data(), digest.data(), digest.size());
   return reinterpret_cast<const char*>(base64.data());
