@@ -1,15 +1,23 @@
 #include "App/CompositionRoot.h"
 
 #include "App/Features.h"
+#include "App/ServicesInstaller.h"
 #include "App/StartUp/StartUpSequence.h"
+#include "Modules/AdsIdentifier/AdsIdentifierProvider.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Modules/Assets/AssetsLoaderMaster.h"
 #include "Modules/Backend/AuthorizedHttpServiceInstaller.h"
+#include "Modules/Consent/ConsentCleanerService.h"
+#include "Modules/Consent/ConsentService.h"
 #include "Modules/Di/Factory.h"
 #include "Modules/Http/HttpServiceInstaller.h"
+#include "Modules/InternetReachability/InternetReachabilityProvider.h"
 #include "Modules/Logging/GlobalLogger.h"
 #include "Modules/Login/LoginInstallers.h"
 #include "Modules/MemoryContexts/MemoryContext.h"
+#include "Modules/NetworkQuality/HttpServiceProvider.h"
+#include "Modules/NetworkQuality/NetworkQualityService.h"
+#include "Modules/ServerTime/ServerTimeService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Storage/StorageService.h"
 #include "Modules/UserSession/UserService.h"
@@ -30,8 +38,11 @@ CompositionRoot::CompositionRoot() {
   settingsAssetScopes.push_back(std::make_unique<Velmora::HttpServiceInstaller>());
   settingsAssetScopes.push_back(std::make_unique<Velmora::AuthorizedHttpServiceInstaller>());
   settingsAssetScopes.push_back(std::make_unique<Velmora::UserServiceInstaller>());
-  settingsAssetScopes.push_back(std::make_unique<Velmora::VelmoraLoginServiceInstaller>());
   settingsAssetScopes.push_back(std::make_unique<Velmora::LoginWatchdogInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::ServerTimeServiceAssetInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::NetworkQualityInstaller>());
+  settingsAssetScopes.push_back(std::make_unique<Velmora::ConsentServiceInstaller>());
+  sceneComponentScopes.push_back(std::make_unique<ServicesInstaller>());
 }
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
@@ -40,12 +51,17 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   builder.Single<Velmora::Device>();
   builder.Single<Velmora::DeviceIdentifier>();
   builder.Single<Velmora::CrashReporter>();
+  builder.Single<Velmora::ConsentPlatform>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
+  Velmora::InternetReachabilityInstaller::Install(builder);
   Velmora::FactoryInstaller::Install(builder);
   Velmora::AssetsLoaderServiceInstaller::Install(builder);
   Velmora::MemoryContextInstaller::Install(builder);
   builder.Single<Velmora::StorageService>();
   Velmora::BackendServiceInstaller::Install(builder);
+  Velmora::HttpServiceProviderInstaller::Install(builder);
+  Velmora::VelmoraConsentCleanerInstaller::Install(builder);
+  Velmora::AdsIdentifierInstaller::Install(builder);
   builder.Single<Velmora::AddressOpener>();
   builder.Single<BackgroundLoadingProvider>();
   builder.Single<StartUpSequence>();

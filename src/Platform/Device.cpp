@@ -1,6 +1,7 @@
 #include "Platform/Device.h"
 
 #include <cstdlib>
+#include <ifaddrs.h>
 #include <string_view>
 
 namespace Velmora {
@@ -14,6 +15,15 @@ std::string Device::Language() const {
     return language == "C" || language == "POSIX" ? "" : std::string(language);
   }
   return {};
+}
+
+NetworkReachability Device::Reachability() const {
+  ifaddrs* interfaces = nullptr;
+  // Where the system hides its interfaces, requests are worth a try.
+  if (getifaddrs(&interfaces) != 0) return NetworkReachability::ViaLocalAreaNetwork;
+  const NetworkReachability reachability = ReachabilityOf(interfaces);
+  freeifaddrs(interfaces);
+  return reachability;
 }
 
 }  // namespace Velmora

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "Platform/NetworkReachability.h"
+
 namespace Velmora {
 
 // Information about the device. This class serves desktops; a phone build overrides it.
@@ -11,6 +13,9 @@ class Device {
 
   // The system language, such as "de"; empty when unknown.
   virtual std::string Language() const;
+
+  // The kind of network that the device is connected to now.
+  virtual NetworkReachability Reachability() const;
 };
 
 }  // namespace Velmora

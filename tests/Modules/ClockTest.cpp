@@ -3,6 +3,7 @@
 #include <stdlib.h>
 #include <time.h>
 
+#include "Engine/Loop/Loop.h"
 #include "Modules/Clock/DateTimeExtensions.h"
 #include "Modules/Clock/DateTimeWrapperInitializer.h"
 
@@ -13,9 +14,13 @@ using namespace std::chrono;
 
 class FakeServerTime : public IServerTime {
  public:
-  bool IsCachedTimeAvailable() const override { return centiseconds != 0; }
+  ServerTimeStatus Status() const override { return ServerTimeStatus::Synced; }
+  ServerTimeCachingStatus CachingStatus() const override {
+    return centiseconds != 0 ? ServerTimeCachingStatus::UsingNewCache : ServerTimeCachingStatus::NotCached;
+  }
+  void StopUpdate() override {}
   std::int64_t GetServerUtcTimeCentiseconds() override { return centiseconds; }
-  Engine::Task<ServerTimeUpdateResult> UpdateServerTimeAsync() override {
+  Engine::Task<ServerTimeUpdateResult> UpdateServerTimeAsync(std::shared_ptr<IRequestRetryService>) override {
     centiseconds = 173'568'960'000;
     co_return {ServerTimeUpdateStatus::Updated, centiseconds};
   }
@@ -43,7 +48,8 @@ TEST_F(ClockTest, ShowsTheServersTimeOnceItIsKnown) {
   Engine::Loop loop(1'700'000'000);
   FakeServerTime server;
   {
-    DateTimeWrapperInitializer initializer(server, loop);
+    const Disposable device = DateTimeWrapper::SetDeviceClock(loop.WallTime());
+    DateTimeWrapperInitializer initializer(server);
     EXPECT_EQ(ToText(DateTimeWrapper::Now(), "yyyy-MM-dd HH:mm:ss"), "2023-11-15 00:13:20");
     initializer.Initialize();
     EXPECT_EQ(DateTimeWrapper::Now(), At("2025-01-01 02:00"));

@@ -3,6 +3,7 @@
 #include <fstream>
 #include <map>
 #include <optional>
+#include <thread>
 
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
@@ -11,8 +12,10 @@
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
-#include "Modules/InternetReachability/InternetReachability.h"
+#include "Modules/RemoteSegmentation/SegmentationStorageService.h"
+#include "Modules/Storage/FilePersistenceHandler.h"
 #include "Platform/Device.h"
+#include "Platform/UptimeProvider.h"
 #include "Support/ChangedAssets.h"
 #include "Support/Sight.h"
 #include "Support/SteppedHttpClient.h"
@@ -27,13 +30,33 @@ namespace {
 struct TestDevice : Velmora::Device {
   explicit TestDevice(const PlayerSetup& setup) : setup(setup) {}
   std::string Language() const override { return setup.language; }
+  Velmora::NetworkReachability Reachability() const override {
+    using enum Velmora::NetworkReachability;
+    return setup.isOnline ? ViaLocalAreaNetwork : NotReachable;
+  }
   const PlayerSetup& setup;
 };
 
-struct TestNetwork : Velmora::IInternetReachabilityProvider {
-  explicit TestNetwork(const PlayerSetup& setup) : setup(setup) {}
-  bool IsReachable() const override { return setup.isOnline; }
-  const PlayerSetup& setup;
+// A phone that was started in 1970 and never since.
+struct TestUptime : Velmora::IUptimeProvider {
+  explicit TestUptime(Engine::Loop& loop) : loop(loop) {}
+  double GetTime() const override { return loop.WallTime().Now(); }
+  std::string GetBootId() const override { return "boot"; }
+  Engine::Loop& loop;
+};
+
+// The real cache file, with the game's clock standing still while the worker writes it.
+struct SteppedConfigStorage : private Engine::Loop, Velmora::LocalFileStorageService {
+  explicit SteppedConfigStorage(const Velmora::DataFolder& folder)
+      : LocalFileStorageService(folder.path, std::make_unique<Velmora::Files>(), *this,
+                                Velmora::ModuleLogger(false)) {}
+
+  Engine::Task<> Save(std::string name, std::string data) override {
+    Engine::TaskScope saving;
+    saving.Start(LocalFileStorageService::Save(std::move(name), std::move(data)));
+    for (; !saving.IsIdle(); RunFrame(0)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    co_return;
+  }
 };
 
 struct DefaultRemoteConfigs {
@@ -89,10 +112,9 @@ SceneObject* TapTarget(const SceneObject& root, std::string_view name) {
 
 // What lives from a launch to the end of that run.
 struct Player::Session {
-  explicit Session(const PlayerSetup& setup) : device(setup), network(setup) {}
+  explicit Session(const PlayerSetup& setup) : device(setup) {}
 
   TestDevice device;
-  TestNetwork network;
   Engine::Random random;
   std::optional<ChangedAssets> assets;
   std::unique_ptr<Game> game;
@@ -119,6 +141,7 @@ void Player::Launch() {
   _session->game = std::make_unique<Game>(folders, Engine::CanvasFit(_setup.width, _setup.height),
                                           [this](Engine::ContainerBuilder& builder) { Install(builder); });
   SetTime(_time);
+  if (_setup.backend) _setup.backend->SetTime(_time - static_cast<double>(_setup.clockError.count()));
   TheGame().Start();
   // Frames run much faster than real time here. Without waiting for the disk, chance would decide what a kill
   // leaves behind.
@@ -133,7 +156,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   if (_setup.isDeveloper) DeveloperInstaller::Install(builder);
   builder.Replace<Engine::Random>(_session->random);
   builder.Replace<Velmora::Device>(_session->device);
-  builder.Replace<Velmora::IInternetReachabilityProvider>(_session->network);
+  builder.Replace<Velmora::IUptimeProvider, TestUptime>();
   builder.Instance(_events).As<Velmora::IAnalyticsElement>();
   // Never the server that the build was configured with.
   static Velmora::AuthorizedRequestBuilderConfiguration noServer;
@@ -142,6 +165,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   if (_setup.backend) {
     builder.Instance(*_setup.backend);
     builder.Replace<Velmora::IHttpClient, SteppedHttpClient>();
+    builder.Replace<Velmora::ISegmentationStorageService, SteppedConfigStorage>();
   }
   if (_setup.install) _setup.install(builder);
 }

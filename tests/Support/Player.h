@@ -26,7 +26,8 @@ struct PlayerSetup {
   int seed = 1;
   std::string language = "en";  // of the device
   bool isOnline = false;
-  LocalBackend* backend = nullptr;  // the game's server, which must outlive the player; set isOnline too
+  LocalBackend* backend = nullptr;    // the game's server, which must outlive the player; set isOnline too
+  std::chrono::seconds clockError{};  // how far the phone's clock is ahead of the backend's
   bool isDeveloper = false;
   int width = 540, height = 1170;
   std::string assets = ShippedAssets();

@@ -35,6 +35,7 @@ struct Rows {
 StepList BuildOrderedSequentialSteps(const Rows& row) {
   return {
       row.Single<SessionStep>(),
+      row.Single<GdprStep>(NoLimit),
       row.Parallel<FirebaseInitStep, RemoteConfigsInitStep, DeviceDataInitStep>(),
       row.Single<AnalyticsStep>(),
       row.Background<LoginStep, RemoteConfigsFetchStep>(),

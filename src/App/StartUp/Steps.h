@@ -10,6 +10,7 @@
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
+#include "Modules/Consent/Consent.h"
 #include "Modules/Logging/LogsToCrashlytics.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/StartUp/StartUpPhases.h"
@@ -27,6 +28,17 @@ class SessionStep : public Velmora::IInitialSequenceStep {
 
  private:
   Velmora::ISessionsTracker& _sessions;
+};
+
+// Settles consent before anything collects data. The start continues whatever the outcome.
+class GdprStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit GdprStep(Velmora::IConsentService& consent) : _consent(consent) {}
+
+  Engine::Task<> Initialize() override { co_await _consent.TryShow(/*isUserUnderAgeOfConsent=*/false); }
+
+ private:
+  Velmora::IConsentService& _consent;
 };
 
 // Starts crash reporting.

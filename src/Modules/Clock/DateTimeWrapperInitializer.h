@@ -2,7 +2,6 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Container/Container.h"
-#include "Engine/Loop/Loop.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Velmora {
@@ -10,18 +9,15 @@ namespace Velmora {
 // Connects the game's clock to the server's time and asks for it once.
 class DateTimeWrapperInitializer : public Engine::IInitializable {
  public:
-  DateTimeWrapperInitializer(IServerTime& serverTime, Engine::Loop& loop)
-      : _serverTime(serverTime),
-        _deviceClock(DateTimeWrapper::SetDeviceClock(loop.WallTime())),
-        _serverClock(DateTimeWrapper::SetServerTime(serverTime)) {}
+  explicit DateTimeWrapperInitializer(IServerTime& serverTime)
+      : _serverTime(serverTime), _serverClock(DateTimeWrapper::SetServerTime(serverTime)) {}
 
   void Initialize() override { _work.Start(Synchronise()); }
 
  private:
-  Engine::Task<> Synchronise() { co_await _serverTime.UpdateServerTimeAsync(); }
+  Engine::Task<> Synchronise() { co_await _serverTime.UpdateServerTimeAsync(nullptr); }
 
   IServerTime& _serverTime;
-  Disposable _deviceClock;
   Disposable _serverClock;
   Engine::TaskScope _work;
 };

@@ -6,14 +6,8 @@ class IInternetReachabilityProvider {
  public:
   virtual ~IInternetReachabilityProvider() = default;
 
-  // Whether the device has a route to a network now.
+  // Whether the device has a route to a network now. It sends nothing to find out.
   virtual bool IsReachable() const = 0;
-};
-
-// For a game without a backend.
-class NoInternet : public IInternetReachabilityProvider {
- public:
-  bool IsReachable() const override { return false; }
 };
 
 }  // namespace Velmora

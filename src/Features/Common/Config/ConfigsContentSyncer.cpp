@@ -4,6 +4,9 @@
 #include <stdexcept>
 
 #include "Engine/Core/Console.h"
+#include "Features/Common/Connection/RemoteConnectionService.h"
+#include "Modules/NetworkQuality/HttpServiceProvider.h"
+#include "Modules/RemoteSegmentation/RemoteSegmentation.h"
 
 namespace Tilvane {
 
@@ -42,8 +45,15 @@ Engine::Task<bool> OrFalse(Engine::Task<bool> request) {
 }  // namespace
 
 ConfigsContentSyncer::ConfigsContentSyncer(const Engine::Catalog& catalog, Engine::Loop& loop,
-                                           Velmora::IRemoteSegmentation& segmentation)
-    : _loop(loop), _segmentation(segmentation) {
+                                           Velmora::IRemoteSegmentationInitialization& segmentation,
+                                           const RemoteConnectionService& connection,
+                                           Velmora::HttpServiceProvider& httpServiceProvider)
+    : _loop(loop),
+      _segmentation(segmentation),
+      _connection(connection),
+      _httpServiceProvider(httpServiceProvider),
+      _fetched(segmentation.ConfigUpdated.Subscribe(
+          [this](ConfigUpdateResult result) { ConfigUpdated(result); })) {
   DefaultRemoteConfigs builtin;
   if (!Read(catalog.ReadText("DefaultRemoteConfigs"), builtin)) {
     throw std::runtime_error("ConfigsContentSyncer couldn't load builtin config");
@@ -71,13 +81,13 @@ bool ConfigsContentSyncer::Overwrite(std::string_view document) {
 }
 
 Engine::Task<> ConfigsContentSyncer::KeepUpdated() {
-  co_await Fetch();
+  if (_connection.CanPerformRemoteOperations()) co_await OrFalse(Fetch());
   _firstAnswer.Set();
   Engine::Clock& clock = _loop.RealTime();
   const double end = clock.Now() + Window;
   for (std::size_t attempt = 0; clock.Now() < end; ++attempt) {
-    if (co_await OrFalse(_segmentation.IsUpdateRequired())) {
-      co_await Fetch();
+    if (co_await OrFalse(_segmentation.IsUpdateRequired({}))) {
+      co_await OrFalse(Fetch());
       co_return;
     }
     const double pause = Backoff[std::min(attempt, std::size(Backoff) - 1)];
@@ -85,12 +95,13 @@ Engine::Task<> ConfigsContentSyncer::KeepUpdated() {
   }
 }
 
-Engine::Task<> ConfigsContentSyncer::Fetch() {
+Engine::Task<bool> ConfigsContentSyncer::Fetch() {
+  Velmora::RemoteSegmentationConfiguration configuration;
+  configuration.timeoutSeconds = co_await _httpServiceProvider.GetRecommendedTimeout();
   ConfigRequestData player;
   RequestedDataUpdate(player);
-  std::string body = player.isUpdated ? Velmora::ToJson(player) : std::string();
-  const bool isFetched = co_await OrFalse(_segmentation.Fetch(std::move(body)));
-  ConfigUpdated(isFetched ? ConfigUpdateResult::Success : ConfigUpdateResult::Error);
+  if (player.isUpdated) co_return co_await _segmentation.Fetch(player, configuration);
+  co_return co_await _segmentation.Fetch(configuration);
 }
 
 }  // namespace Tilvane

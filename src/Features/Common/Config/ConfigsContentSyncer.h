@@ -8,12 +8,19 @@
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Loop/Loop.h"
 #include "Features/Common/Config/ConfigsProvider.h"
-#include "Modules/RemoteSegmentation/RemoteSegmentation.h"
+#include "Modules/Backend/AuthorizedRequest.h"
+
+namespace Velmora {
+class HttpServiceProvider;
+class IRemoteSegmentationInitialization;
+}  // namespace Velmora
 
 namespace Tilvane {
 
+class RemoteConnectionService;
+
 // The player's attributes by which the backend selects a configuration.
-struct ConfigRequestData {
+struct ConfigRequestData : Velmora::AuthorizedRequest {
   bool isUpdated = false;  // set by the handler that fills it
   int userMoney = 0;
   int userLevel = 0;
@@ -30,7 +37,9 @@ class ConfigsContentSyncer : public IConfigsProvider {
  public:
   // Throws when the game has no built-in document.
   ConfigsContentSyncer(const Engine::Catalog& catalog, Engine::Loop& loop,
-                       Velmora::IRemoteSegmentation& segmentation);
+                       Velmora::IRemoteSegmentationInitialization& segmentation,
+                       const RemoteConnectionService& connection,
+                       Velmora::HttpServiceProvider& httpServiceProvider);
 
   const Config::RemoteData& GetConfig() const override { return _current; }
 
@@ -47,14 +56,17 @@ class ConfigsContentSyncer : public IConfigsProvider {
  private:
   bool Overwrite(std::string_view document);
   Engine::Task<> KeepUpdated();
-  Engine::Task<> Fetch();
+  Engine::Task<bool> Fetch();
 
   Engine::Loop& _loop;
-  Velmora::IRemoteSegmentation& _segmentation;
+  Velmora::IRemoteSegmentationInitialization& _segmentation;
+  const RemoteConnectionService& _connection;
+  Velmora::HttpServiceProvider& _httpServiceProvider;
   Config::RemoteData _current;
   std::list<Config::RemoteData> _replaced;  // kept alive because readers may hold references into them
   bool _isAsked = false;
   Engine::Completion<> _firstAnswer;
+  Engine::Connection _fetched;
   Engine::TaskScope _work;
 };
 

@@ -2,10 +2,11 @@
 
 #include "Engine/Core/Signal.h"
 #include "Features/Common/Config/RemoteConfigs.h"
+#include "Modules/RemoteSegmentation/ConfigUpdateResult.h"
 
 namespace Tilvane {
 
-enum class ConfigUpdateResult { Success, Error };
+using Velmora::ConfigUpdateResult;
 
 // The current configuration. Its address is stable but its values can change: read them when needed instead
 // of keeping a copy.

@@ -6,7 +6,6 @@
 namespace Tilvane {
 
 void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Fallback<Velmora::IInternetReachabilityProvider, Velmora::NoInternet>();
   builder.Fallback<Velmora::IBackendLogin, Velmora::NoBackendLogin>();
   builder.Fallback<Velmora::IAuthorizedHttpRequestService, Velmora::NoAuthorizedHttpRequestService>();
   builder.Fallback<ILevelsChangeService, LevelsChangeServiceNull>();

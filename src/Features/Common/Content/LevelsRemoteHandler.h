@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Connection/RemoteConnectionService.h"
 #include "Features/Common/Content/LevelsContent.h"
-#include "Features/Common/Content/RemoteConnectionService.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Modules/Backend/AuthorizedHttpRequestService.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"

@@ -4,44 +4,14 @@
 #include "Engine/Core/Files.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Support/ConsoleLines.h"
+#include "Support/ScriptedConfigs.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Tilvane {
 namespace {
 
 using testing::ElementsAre;
-
-// A backend that answers what the test has written down.
-class ScriptedSegmentation : public Velmora::IRemoteSegmentation {
- public:
-  explicit ScriptedSegmentation(Engine::Loop& loop) : _loop(loop) {}
-
-  Engine::Task<> Initialize(std::function<bool(std::string_view)> apply) override {
-    _apply = std::move(apply);
-    if (!kept.empty()) _apply(kept);
-    co_return;
-  }
-  Engine::Task<bool> Fetch(std::string player) override {
-    requests.push_back(player);
-    co_await _loop.RealTime().Delay(answerTime);
-    if (isBroken) throw std::runtime_error("no network");
-    co_return _apply(answer);
-  }
-  Engine::Task<bool> IsUpdateRequired() override {
-    checks.push_back(std::lround(_loop.RealTime().Now()));
-    co_return isChanged;
-  }
-
-  std::string kept, answer = "{}";
-  double answerTime = 0;
-  bool isBroken = false, isChanged = false;
-  std::vector<std::string> requests;
-  std::vector<long> checks;
-
- private:
-  Engine::Loop& _loop;
-  std::function<bool(std::string_view)> _apply;
-};
+using testing::HasSubstr;
 
 // What the game ships.
 struct AssetFolder : TemporaryFolder {
@@ -59,9 +29,10 @@ class ConfigsContentSyncerTest : public testing::Test {
 
   AssetFolder assets;
   Engine::Catalog catalog{assets.path.string()};
-  Engine::Loop loop;
-  ScriptedSegmentation backend{loop};
-  ConfigsContentSyncer syncer{catalog, loop, backend};
+  ScriptedConfigs scripted{catalog};
+  Engine::Loop& loop = scripted.loop;
+  ScriptedSegmentation& backend = scripted.backend;
+  ConfigsContentSyncer& syncer = scripted.syncer;
   Engine::TaskScope work;
 };
 
@@ -109,7 +80,7 @@ TEST_F(ConfigsContentSyncerTest, EverybodyWaitsForOneAnswer) {
   EXPECT_EQ(answered, 1);
   work.Start(wait());
   EXPECT_EQ(answered, 2);
-  EXPECT_THAT(backend.requests, ElementsAre(""));
+  EXPECT_THAT(backend.requests, ElementsAre(HasSubstr(R"({"ts":"0"})")));
 }
 
 TEST_F(ConfigsContentSyncerTest, AfterAFailureNobodyWaits) {
@@ -129,7 +100,21 @@ TEST_F(ConfigsContentSyncerTest, AsksForThreeMinutesWhetherSomethingHasChanged) 
   loop.Advance(400);
   EXPECT_THAT(backend.checks, ElementsAre(0, 1, 4, 9, 19, 29, 39, 49, 59, 69, 79, 89, 99, 109, 119, 129, 139,
                                           149, 159, 169, 179));
-  EXPECT_THAT(backend.requests, ElementsAre(R"({"IsUpdated":true,"UserMoney":40,"UserLevel":12})"));
+  EXPECT_THAT(backend.requests,
+              ElementsAre(HasSubstr(R"({"ts":"0","IsUpdated":true,"UserMoney":40,"UserLevel":12})")));
+}
+
+TEST_F(ConfigsContentSyncerTest, OfflineItFetchesOnlyAfterAChangeAndWithTheRecommendedTimeout) {
+  scripted.network.isReachable = false;
+  scripted.network.quality = Velmora::ConnectionQuality::Low;
+  work.Start(syncer.Init());
+  work.Start(syncer.TryUpdate());
+  EXPECT_TRUE(work.IsIdle());
+  EXPECT_THAT(backend.requests, ElementsAre());
+
+  backend.isChanged = true;
+  loop.Advance(2);
+  EXPECT_THAT(backend.timeouts, ElementsAre(15));
 }
 
 TEST_F(ConfigsContentSyncerTest, AChangeIsFetchedOnce) {
@@ -170,11 +155,10 @@ TEST_F(ConfigsContentSyncerTest, ConfigUpdatedTellsHowEachFetchEnded) {
   std::vector<std::pair<ConfigUpdateResult, int>> seen;
   const auto connection = syncer.ConfigUpdated.Subscribe(
       [&](ConfigUpdateResult result) { seen.emplace_back(result, Shop().minLevel); });
-  backend.isBroken = true;
+  backend.answer = "<html>";
   work.Start(syncer.Init());
   work.Start(syncer.TryUpdate());
   loop.Advance(2);
-  backend.isBroken = false;
   backend.isChanged = true;
   backend.answer = R"({"data":{"configs":{"shopData":{"min_level":8}}}})";
   loop.Advance(3);

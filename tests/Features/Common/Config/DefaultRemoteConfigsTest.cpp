@@ -6,6 +6,7 @@
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Localization/GameLanguage.h"
 #include "Modules/Clock/DateTimeExtensions.h"
+#include "Support/ScriptedConfigs.h"
 #include "Support/ShippedAssets.h"
 
 namespace Tilvane {
@@ -48,10 +49,8 @@ const Velmora::DateTime firstDay = ToDay("01.01.2026"), lastDay = ToDay("31.12.2
 class DefaultRemoteConfigsTest : public Test {
  protected:
   const Engine::Catalog catalog{ShippedAssets()};
-  Engine::Loop loop;
-  Velmora::NoRemoteSegmentation backend;
-  const ConfigsContentSyncer syncer{catalog, loop, backend};
-  const Config::RemoteConfigs& configs = syncer.GetConfig().data.configs;
+  const ScriptedConfigs scripted{catalog};
+  const Config::RemoteConfigs& configs = scripted.syncer.GetConfig().data.configs;
   const json document = json::parse(catalog.ReadText("DefaultRemoteConfigs")).at("remoteConfigs");
 };
 

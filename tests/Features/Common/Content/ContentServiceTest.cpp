@@ -9,6 +9,7 @@
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ScriptedConfigs.h"
 #include "Support/ShippedAssets.h"
 #include "Support/SoundLevel.h"
 #include "Support/TemporaryFolder.h"
@@ -71,6 +72,9 @@ class ContentServiceTest : public testing::Test {
     builder.Instance(folder);
     builder.Instance(Velmora::LogWrapperManager::GetLogger());
     ConfigInstaller::Install(builder);
+    builder.Single<ScriptedSegmentation>().As<Velmora::IRemoteSegmentationInitialization>();
+    builder.Single<ScriptedConfigs::Network>().As<Velmora::INetworkQualityService>();
+    Velmora::HttpServiceProviderInstaller::Install(builder);
     builder.Instance(requestBuilder);
     ContentInstaller::Install(builder);
     builder.Replace<IConfigsProvider>(configs);

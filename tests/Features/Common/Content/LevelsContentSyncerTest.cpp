@@ -122,7 +122,9 @@ class LevelsContentSyncerTest : public testing::Test {
     Velmora::ILogger& logger = Velmora::LogManager::GetLogger();  // writes warnings too
     ContentCache cache;
     Login login;
-    Velmora::NoInternet internet;
+    struct : Velmora::IInternetReachabilityProvider {
+      bool IsReachable() const override { return false; }
+    } internet;
     RemoteConnectionService connection{login, internet};
     ContentDataConfigProvider config;
     Velmora::AuthorizedRequestBuilder requestBuilder{

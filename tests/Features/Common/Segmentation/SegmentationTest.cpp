@@ -8,6 +8,7 @@
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ScriptedConfigs.h"
 #include "Support/ShippedAssets.h"
 
 namespace Tilvane {
@@ -81,9 +82,8 @@ TEST_F(SegmentationTest, OtherLanguagesHaveNoGroups) {
 
 TEST_F(SegmentationTest, TheBackendHearsHowFarAndHowRichThePlayerIs) {
   const Engine::Catalog catalog(ShippedAssets());
-  Engine::Loop loop;
-  Velmora::NoRemoteSegmentation backend;
-  ConfigsContentSyncer syncer(catalog, loop, backend);
+  ScriptedConfigs scripted(catalog);
+  ConfigsContentSyncer& syncer = scripted.syncer;
   const CurrencyDataConfigProvider coins{configs};
   ConfigsRequestParamsUpdater updater(syncer, coins, user);
   scope.Start(updater.Initialize());

@@ -1,4 +1,4 @@
-#include "Features/Common/Content/RemoteConnectionService.h"
+#include "Features/Common/Connection/RemoteConnectionService.h"
 
 #include "Modules/Di/Disposable.h"
 

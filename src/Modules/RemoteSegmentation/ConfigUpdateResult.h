@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Velmora {
+
+enum class ConfigUpdateResult { Success, Error };
+
+}  // namespace Velmora

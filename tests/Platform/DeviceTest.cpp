@@ -1,0 +1,56 @@
+#include <arpa/inet.h>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+
+#include "Platform/NetworkReachability.h"
+#include "Platform/UptimeProvider.h"
+
+namespace Velmora {
+namespace {
+
+using enum NetworkReachability;
+
+struct Interface {
+  Interface(std::string interfaceName, const char* ip, unsigned flags = IFF_UP | IFF_RUNNING)
+      : name(std::move(interfaceName)) {
+    entry.ifa_name = name.data();
+    entry.ifa_flags = flags;
+    if (inet_pton(AF_INET, ip, &v4.sin_addr) == 1) entry.ifa_addr = reinterpret_cast<sockaddr*>(&v4);
+    if (inet_pton(AF_INET6, ip, &v6.sin6_addr) == 1) entry.ifa_addr = reinterpret_cast<sockaddr*>(&v6);
+  }
+  NetworkReachability Reachability() const { return ReachabilityOf(&entry); }
+
+  std::string name;
+  sockaddr_in v4{.sin_family = AF_INET};
+  sockaddr_in6 v6{.sin6_family = AF_INET6};
+  ifaddrs entry{};
+};
+
+TEST(DeviceTest, OnlyAWorkingInterfaceWithARoutableAddressIsANetwork) {
+  EXPECT_EQ(Interface("wlan0", "192.168.1.5").Reachability(), ViaLocalAreaNetwork);
+  EXPECT_EQ(Interface("eth0", "2001:db8::5").Reachability(), ViaLocalAreaNetwork);
+  EXPECT_EQ(Interface("lo", "127.0.0.1", IFF_UP | IFF_RUNNING | IFF_LOOPBACK).Reachability(), NotReachable);
+  EXPECT_EQ(Interface("eth0", "10.0.0.2", IFF_UP).Reachability(), NotReachable);
+  EXPECT_EQ(Interface("eth0", "169.254.3.4").Reachability(), NotReachable);
+  EXPECT_EQ(Interface("eth0", "fe80::1").Reachability(), NotReachable);
+  EXPECT_EQ(Interface("tun0", "").Reachability(), NotReachable);
+}
+
+TEST(DeviceTest, WiFiIsPreferredToMobileData) {
+  Interface modem("wwan0", "10.1.2.3"), wifi("wlan0", "192.168.1.5");
+  EXPECT_EQ(modem.Reachability(), ViaCarrierDataNetwork);
+  modem.entry.ifa_next = &wifi.entry;
+  EXPECT_EQ(modem.Reachability(), ViaLocalAreaNetwork);
+}
+
+TEST(DeviceTest, UptimeAndBootIdAreTheKernels) {
+  double uptime = 0;
+  std::ifstream("/proc/uptime") >> uptime;
+  EXPECT_NEAR(AndroidUptimeProvider().GetTime(), uptime, 5);
+  EXPECT_EQ(AndroidUptimeProvider().GetBootId().size(), 36);
+}
+
+}  // namespace
+}  // namespace Velmora
