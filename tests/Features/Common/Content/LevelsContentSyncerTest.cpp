@@ -100,7 +100,7 @@ class LevelsContentSyncerTest : public testing::Test {
     return isCurrent;
   }
 
-  struct Choice : ILevelsChangeService {
+  struct Choice : LevelsChangeServiceNull {
     bool IsAlternative() const override { return isAlternative; }
     bool isAlternative = false;
   };
