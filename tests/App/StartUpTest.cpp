@@ -111,6 +111,26 @@ TEST_F(StartUpTest, ASlowLoginHoldsTheStartForFiveSecondsAndGoesOnInTheBackgroun
   }
 }
 
+TEST_F(StartUpTest, ThePlayerMayLeaveAndComeBackDuringTheStart) {
+  const Interference slowLogin = [](const std::string& name, Task<>& step, Engine::Loop& loop) {
+    if (name == "LoginStep") step = Faulty(Fault::Hangs, std::move(step), false, loop);
+  };
+  ConsoleLines console;
+  Launch(slowLogin);
+  Launch(slowLogin);  // quits the first start half-way
+  Engine::TaskScope events;
+  for (const bool isAway : {true, false}) {
+    events.Start(player.TheGame().OnFocus(!isAway));
+    events.Start(player.TheGame().OnPause(isAway));
+    player.Wait(0.1);
+    player.SkipTime(std::chrono::hours(2));
+  }
+  EXPECT_FALSE(player.Find("MainMenuScreen"));
+  ExpectAWorkingMenu(5);
+  EXPECT_EQ(player.Get<UserDataProvider>().LevelNumInMap(), 3);
+  EXPECT_THAT(console.Take(), testing::Not(HasSubstr("failed")));
+}
+
 TEST_F(StartUpTest, NoTouchOrRequestCountsDuringATransition) {
   auto& notifier = player.Get<IChangeRootStateNotifier>();
   player.WaitUntil([&] { return IsIdle(); });
