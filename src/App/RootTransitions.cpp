@@ -2,7 +2,9 @@
 
 #include "App/AppInitializationState.h"
 #include "Features/Modes/Play/CoreGameState.h"
+#include "Features/Modes/Play/PictureModeGameState.h"
 #include "Features/Modes/Win/WinGameState.h"
+#include "Features/Modes/Win/WinPictureState.h"
 #include "Features/Shell/Menu/MainMenuState.h"
 #include "Features/Shell/Menu/ReloadMainMenuState.h"
 
@@ -22,7 +24,8 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<ReloadMainMenuState>(MainMenu)
       .AllowTransition<ReloadMainMenuState>(UserDeletion)
       .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
-      .AllowTransition<CoreGameState>(Game);
+      .AllowTransition<CoreGameState>(Game)
+      .AllowTransition<PictureModeGameState>(PictureLevels);
 
   machine.Configure<ReloadMainMenuState>()
       .AllowTransition<MainMenuState>(MainMenu);
@@ -35,6 +38,15 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
   machine.Configure<WinGameState>()
       .AllowTransition<MainMenuState>(MainMenu)
       .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<PictureModeGameState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<WinPictureState>(WinScreen)
+      .AllowTransition<PictureModeGameState>(PictureLevels);
+
+  machine.Configure<WinPictureState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<PictureModeGameState>(PictureLevels);
   // clang-format on
 }
 

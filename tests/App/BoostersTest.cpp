@@ -117,5 +117,18 @@ TEST_F(BoostersTest, APlayerWithoutCoinsOrVideosIsToldSoAndTheClockWaits) {
   EXPECT_FALSE(IsHinted());
 }
 
+TEST_F(BoostersTest, TheClockWaitsWhileTheGameSaysThatThereIsNoVideo) {
+  Begin(0);
+  ads.video = ScriptedAds::Video::NoneAvailable;
+  Tap();
+  const int time = player->User().LevelTime();
+  player->Wait(3);
+  EXPECT_EQ(player->User().LevelTime(), time);
+  player->Tap("NoInternetConnectionPopup/noButton");
+  player->Wait(3);
+  EXPECT_GT(player->User().LevelTime(), time);
+  EXPECT_EQ(Stock(), 0);
+}
+
 }  // namespace
 }  // namespace Tilvane

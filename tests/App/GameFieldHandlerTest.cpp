@@ -102,7 +102,8 @@ class GameFieldHandlerTest : public testing::Test {
                                 player.Get<CurrencyService>(),
                                 player.Get<RewardAdsController>(),
                                 player.Get<BoosterShop>(),
-                                player.Get<InLevelAnalyticsSender>()};
+                                player.Get<InLevelAnalyticsSender>(),
+                                loop};
   const WinStatsDataConfigProvider winStats{configs};
   ViewCompletedLevelDataProvider completed{winStats};
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();

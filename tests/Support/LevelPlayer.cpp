@@ -41,6 +41,7 @@ UserDataProvider& LevelPlayer::User() { return Get<UserDataProvider>(); }
 const Record::LevelData& LevelPlayer::Level() { return *User().LevelData(); }
 
 BoardModel LevelPlayer::Board() {
+  if (Level().pictureLevel) return {std::make_shared<Record::LevelData>(Level()), {}, {}};
   const LevelInfo level = Get<ILevelsConverterHandler>().GetLevelData(User().LevelNumInMap());
   SpecialTiles special;
   special.doubleSided = Get<DoubleSidedTileService>().GetSavedDoubleSidedData(level.uuid);

@@ -22,6 +22,9 @@ class RewardAdsController {
   // false.
   Engine::Task<bool> ShowRewardAd(std::string placement, AnalyticsLevelType levelType);
 
+  // For a level, whose clocks stand still until that popup is closed.
+  bool IsNoInternetPopupOpen() const { return !_popup.IsIdle(); }
+
  private:
   int LevelNumber(const std::string& placement, AnalyticsLevelType levelType) const;
   Engine::Task<> ShowNoInternetConnectionPopup();

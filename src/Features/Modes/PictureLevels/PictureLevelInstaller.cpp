@@ -8,7 +8,7 @@
 namespace Tilvane {
 
 void PictureLevelInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<PictureLevelService>().As<IPictureLevelTutorialSettings>();
+  builder.Single<PictureLevelService>().As<PictureLevelService, IPictureLevelTutorialSettings>();
   Velmora::BindSwitchable<IPictureLevelService, PictureLevelService, PictureLevelServiceNull,
                           PictureLevelService>(builder);
   BindView<PictureLevelTimer>(builder);

@@ -17,7 +17,7 @@ bool PictureLevelService::PictureModeActive() const {
   return PictureModeEnabled() && _user.LevelNumInMap() > Settings().activateAfterLevel;
 }
 
-std::optional<LevelInfo> PictureLevelService::TryGetLevelData(int index) {
+std::optional<LevelInfo> PictureLevelService::TryGetLevelData() {
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
   try {
     const int count = _levels.LevelsCount();
@@ -26,9 +26,8 @@ std::optional<LevelInfo> PictureLevelService::TryGetLevelData(int index) {
       return {};
     }
     CorrectStoredPlace(count);
-    if (IsRandomLevel()) index = Data().randomLevelId;
-    if (index < 0 || index >= count) return {};
-    return _levels.GetLevelData(index + 1);
+    // The random level is stored as an index from 0.
+    return _levels.GetLevelData(IsRandomLevel() ? Data().randomLevelId + 1 : LevelId());
   } catch (const std::exception& error) {
     logger.Error("PictureLevelsContentData GetSortedLevels {0}", error.what());
     return {};

@@ -21,8 +21,8 @@ class IPictureLevelService {
   virtual int LevelId() const = 0;         // from 1; it stays at the last level once that is won
   virtual bool IsRandomLevel() const = 0;  // the sequence is won, and levels repeat at random
 
-  // The level at this index, from 0, or the random level. None when there is no such level.
-  virtual std::optional<LevelInfo> TryGetLevelData(int index) = 0;
+  // The level to play next. None when there are no levels.
+  virtual std::optional<LevelInfo> TryGetLevelData() = 0;
   virtual void IncrementLevel() = 0;
 
   // A level has been begun and its time has not run out.
@@ -55,7 +55,7 @@ class PictureLevelService : public IPictureLevelService, public IPictureLevelTut
   bool IsTimerEnabled() const override { return Settings().timerEnabled; }
   int LevelId() const override { return Data().levelId; }
   bool IsRandomLevel() const override { return Data().isRandomLevel; }
-  std::optional<LevelInfo> TryGetLevelData(int index) override;
+  std::optional<LevelInfo> TryGetLevelData() override;
   void IncrementLevel() override;
   bool HasLevelProgress() const override;
   void ResetLevelProgress() override;
@@ -88,7 +88,7 @@ class PictureLevelServiceNull : public IPictureLevelService {
   bool IsTimerEnabled() const override { return false; }
   int LevelId() const override { return 0; }
   bool IsRandomLevel() const override { return false; }
-  std::optional<LevelInfo> TryGetLevelData(int) override { return {}; }
+  std::optional<LevelInfo> TryGetLevelData() override { return {}; }
   void IncrementLevel() override {}
   bool HasLevelProgress() const override { return false; }
   void ResetLevelProgress() override {}

@@ -2,12 +2,8 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
-#include "Features/Common/Popups/PopupService.h"
-#include "Features/Economy/Currency/CurrencyService.h"
-#include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/PictureLevels/PictureLevelOutOfTimePopup.h"
 #include "Features/Modes/PictureLevels/PictureLevelTimer.h"
-#include "Features/Puzzle/Boosters/BoosterShop.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 
 namespace Tilvane {

@@ -4,24 +4,18 @@
 #include <vector>
 
 #include "Engine/Async/TaskScope.h"
+#include "Engine/Templates/Templates.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
-
-namespace Engine {
-class Loop;
-class SceneObject;
-class Templates;
-}  // namespace Engine
+#include "Features/Puzzle/Boosters/BoosterShop.h"
 
 namespace Tilvane {
 
-class BoosterShop;
-class CurrencyService;
 class GameFieldHandler;
-class IHapticsService;
 class PictureLevelOutOfTimePopup;
 class PictureLevelTimer;
-class PopupService;
-class RewardAdsController;
 
 // Runs the countdown of one picture level, and offers a way on when it ends. Created per level; the board and
 // the screen must outlive it.

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Modes/PictureLevels/PictureLevelTimerController.h"
 #include "Features/Modes/Play/LevelAds.h"
 #include "Features/Modes/Play/TimeOffer.h"
 #include "Features/Puzzle/Pause/PauseScreen.h"
@@ -57,6 +58,7 @@ Engine::Task<> GameStateBase::OnEnter(CoreStatePayload payload) {
 
   co_await InitializeScreens();
   InitializeField();
+  InitializePictureLevelTimer();
   co_await OnFieldReady();
   RunAnalyticsCallback();
   Subscribe();
@@ -81,9 +83,18 @@ void GameStateBase::InitializeField() {
                           : GameplayScreen::Title{user.LevelNumInMap(), user.IsRandomLevel(), IsHardLevel()},
                       _board->Level());
   _gameFieldHandler = _services.factory.Create<GameFieldHandler>();
-  Field().Initialize({Screen(), *_board, _payload.levelType});
+  Field().Initialize(
+      {Screen(), *_board, _payload.levelType, _payload.levelNumber, _payload.analyticLevelStatus});
   _ads = _services.factory.Create<LevelAds>();
   _ads->Initialize(Screen(), Field());
+}
+
+void GameStateBase::InitializePictureLevelTimer() {
+  _pictureLevelTimer = _services.factory.Create<PictureLevelTimerController>();
+  // The saved time belongs to the saved board, which a changed level can't take up.
+  const bool isResumed = _payload.hasLevelProgress && _services.loader.IsResumed();
+  _pictureLevelTimer->InitializePictureLevelTimer(_currentLevelInfo, isResumed,
+                                                  Screen().PictureLevelUpperContainer(), Field());
 }
 
 void GameStateBase::RunAnalyticsCallback() const {
@@ -100,6 +111,7 @@ void GameStateBase::Subscribe() {
   on(Field().LevelWon, [this] { OnLevelWon(); });
   on(Field().CompleteLevel, [this] { _work.Start(ProcessToWinScreen()); });
   on(Field().FailedLevel, [this] { OnFail(); });
+  on(_pictureLevelTimer->RestartButtonClick, [this] { RestartLevel(Words::OutOfTimeKey, Words::FailKey); });
   on(Screen().PauseButtonClick, [this] { OnPauseButtonClick(); });
   on(Screen().TimerButtonClick, [this] { OnTimeButtonClick(); });
   on(_pauseScreen->CloseButtonClick, [this] { ClosePause(); });

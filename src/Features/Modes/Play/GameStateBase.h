@@ -19,6 +19,7 @@ namespace Tilvane {
 class LevelAds;
 class LevelTutorials;
 class PauseScreen;
+class PictureLevelTimerController;
 
 // The base of every root state in which a level is played: its screens, its board, pause, restart, time limit
 // and the way to the win screen. A derived state says which level it plays and where its ways out lead; copy
@@ -57,7 +58,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   // One of the loader's functions, which also selects the level's record.
   virtual std::unique_ptr<BoardModel> LoadLevel(const LevelInfo& level) = 0;
 
-  // Adds what only this kind of level has, such as a countdown or a stage bar. The start event follows.
+  // Adds what only this kind of level has, such as a stage bar. The start event follows.
   virtual Engine::Task<> OnFieldReady() { co_return; }
 
   // Asks for a new state of the same kind; the level's record is ready for its next attempt.
@@ -80,6 +81,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
  private:
   Engine::Task<> InitializeScreens();
   void InitializeField();
+  void InitializePictureLevelTimer();
   void Subscribe();
   void RunAnalyticsCallback() const;
 
@@ -112,6 +114,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   ScreenHandle<PauseScreen> _pauseScreen;
   std::unique_ptr<BoardModel> _board;
   std::unique_ptr<GameFieldHandler> _gameFieldHandler;
+  std::unique_ptr<PictureLevelTimerController> _pictureLevelTimer;
   std::unique_ptr<LevelTutorials> _tutorials;
   std::unique_ptr<LevelAds> _ads;
   std::vector<std::shared_ptr<void>> _whilePaused, _whileStopped;  // guards of clocks and input

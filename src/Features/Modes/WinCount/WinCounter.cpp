@@ -6,6 +6,7 @@
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
 #include "Features/Modes/WinCount/WinStep.h"
 #include "Features/Puzzle/Board/BoardModel.h"
@@ -41,6 +42,12 @@ struct AdvanceDefaultLevel {
   }
 };
 
+struct AdvancePictureLevel {
+  PictureLevelServiceProxy& pictureLevels;
+
+  void Run(Win&) const { pictureLevels->IncrementLevel(); }
+};
+
 struct DrawWinStats {
   IWinStatsService& winStats;
 
@@ -66,6 +73,7 @@ std::vector<Change> Changes() {
   return {
       Change::Of<CollectKeys>({LevelType::Default}),
       Change::Of<AdvanceDefaultLevel>({LevelType::Default}),
+      Change::Of<AdvancePictureLevel>({LevelType::Picture}),
       Change::Of<DrawWinStats>(),
       Change::Of<PayCoins>(),
   };

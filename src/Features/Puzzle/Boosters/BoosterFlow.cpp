@@ -49,8 +49,10 @@ std::optional<std::vector<BoardEvent>> BoosterFlow::Use(BoosterType type) {
 // The booster is only added to the stock; the player taps again to use it.
 Engine::Task<> BoosterFlow::TryGetHintForReward(BoosterType type) {
   const auto pause = _level.pauses.Take();
-  if (!co_await _services.videos.ShowRewardAd(VideoPlacement(type, _level.type), ToAnalytics(_level.type)))
+  if (!co_await _services.videos.ShowRewardAd(VideoPlacement(type, _level.type), ToAnalytics(_level.type))) {
+    co_await _services.loop.Until([this] { return !_services.videos.IsNoInternetPopupOpen(); });
     co_return;
+  }
   SendCollected(type, AnalyticsConstants::AdRewardedKey, _boosters.AddForVideo(type), true);
   UpdateBoosterView();
   _level.panel.Celebrate(type);

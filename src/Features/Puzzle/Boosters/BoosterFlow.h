@@ -6,6 +6,7 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Holds.h"
+#include "Engine/Loop/Loop.h"
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
@@ -29,6 +30,7 @@ class BoosterFlow {
     RewardAdsController& videos;
     BoosterShop& shop;
     InLevelAnalyticsSender& analytics;
+    Engine::Loop& loop;
   };
 
   struct Level {

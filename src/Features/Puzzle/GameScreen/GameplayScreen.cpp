@@ -52,6 +52,7 @@ void GameplayScreen::UpdateRVButton(const CurrencyRVMediator& mediator) {
 }
 
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
+  _isPictureLevel = level.pictureLevel;
   LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
   Object().Get("hard").SetActive(title.isHard && !title.isRandom && !level.pictureLevel);
   Object().Get<LevelModificatorView>("hardLevels").SetupLevelModificator(LevelModificatorType::Hard);
@@ -117,7 +118,7 @@ void GameplayScreen::ShowTip() {
   const bool isTimed =
       Object().Get("time-limit").IsActive() || Object().Get("timerInfiniteButton").IsActive();
   hint.Object().SetActive(hint.IsActive() && !isAdsBreak);
-  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !isTimed);
+  Object().Get("tip").SetActive(!hint.IsActive() && !isAdsBreak && !isTimed && !_isPictureLevel);
 }
 
 void GameplayScreen::UpdateAdsBreakView(int adsBreakCount, bool enable) {

@@ -52,6 +52,7 @@ class GameplayScreen : public UIScreen {
   void UpdateAdsBreakView(int adsBreakCount, bool enable);
 
   TileViewsField& Field() const { return Object().Get<TileViewsField>("field"); }
+  Engine::SceneObject& PictureLevelUpperContainer() const { return Object().Get("picture-timer"); }
   BoostersPanelView& Boosters() const { return Object().Get<BoostersPanelView>("boosters"); }
 
  private:
@@ -63,6 +64,7 @@ class GameplayScreen : public UIScreen {
   Engine::SceneObject* _dock = nullptr;
   StageProgressionBar* _activeBar = nullptr;
   int _stage = 0;
+  bool _isPictureLevel = false;  // which has no tip
   int _secondsLeft = -1;
   Engine::TaskScope _adsBreak;
 };

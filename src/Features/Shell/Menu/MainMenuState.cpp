@@ -76,6 +76,8 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
   data.isCurrencyEnabled = _sources.coins.IsEnabled();
   data.leagueStatus = _sources.features.GetFeatureStatus(FeatureType::League);
+  data.pictureLevels = {.isEnabled = _sources.pictureLevels->PictureModeEnabled(),
+                        .isActive = _sources.pictureLevels->PictureModeActive()};
   return data;
 }
 

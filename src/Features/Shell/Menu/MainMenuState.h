@@ -38,6 +38,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     PlayButtonFactory& playButton;
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;
+    PictureLevelServiceProxy& pictureLevels;
   };
 
   MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<IScreenService> screenService,

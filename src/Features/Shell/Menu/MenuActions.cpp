@@ -22,6 +22,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 
   const std::pair<Engine::Signal<>&, Action> buttons[] = {
       {screen.StartLevelClick, &MenuActions::StartLevelAsync},
+      {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
   };
   for (const auto& [clicked, action] : buttons) {
     _connections.push_back(
@@ -32,7 +33,9 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 }
 
 const std::map<GenericGameModesType, MenuActions::Action>& MenuActions::ExtraModes() {
-  static const std::map<GenericGameModesType, Action> modes = {};
+  static const std::map<GenericGameModesType, Action> modes = {
+      {GenericGameModesType::Picture, &MenuActions::StartPictureLevelAsync},
+  };
   return modes;
 }
 
@@ -57,6 +60,17 @@ Engine::Task<> MenuActions::StartLevelAsync() {
                                             .hasLevelProgress = hasProgress,
                                             .isPictureLevel = level.pictureLevel,
                                             .isTextLevel = level.textLevel}));
+  co_return;
+}
+
+Engine::Task<> MenuActions::StartPictureLevelAsync() {
+  const bool hasProgress = _pictureLevels->HasLevelProgress();
+  if (!hasProgress) _pictureLevels->ResetLevelProgress();
+  TryShowInterstitial();
+  _notifier.RequestPictureLevelGame(WithStartEvent({.levelNumber = _pictureLevels->LevelId(),
+                                                    .levelType = LevelType::Picture,
+                                                    .hasLevelProgress = hasProgress,
+                                                    .isPictureLevel = true}));
   co_return;
 }
 

@@ -7,6 +7,7 @@
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Features/Shell/Menu/MenuVisit.h"
 
@@ -23,8 +24,12 @@ class MenuActions {
   };
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              LevelStart& levelStart)
-      : _notifier(notifier), _user(user), _session(session), _levelStart(levelStart) {}
+              LevelStart& levelStart, PictureLevelServiceProxy& pictureLevels)
+      : _notifier(notifier),
+        _user(user),
+        _session(session),
+        _levelStart(levelStart),
+        _pictureLevels(pictureLevels) {}
 
   void Subscribe(MenuVisit& visit);
   void Unsubscribe() { _connections.clear(); }
@@ -34,6 +39,7 @@ class MenuActions {
 
   // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
   Engine::Task<> StartLevelAsync();
+  Engine::Task<> StartPictureLevelAsync();
 
  private:
   using Action = Engine::Task<> (MenuActions::*)();
@@ -47,6 +53,7 @@ class MenuActions {
   UserDataProvider& _user;
   MenuSession& _session;
   LevelStart& _levelStart;
+  PictureLevelServiceProxy& _pictureLevels;
   MenuVisit* _visit = nullptr;
   std::vector<Engine::Connection> _connections;
 };

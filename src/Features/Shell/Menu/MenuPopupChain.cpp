@@ -2,10 +2,12 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/Popups/SingleButtonPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyDailyPopup.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Shell/Menu/LevelChangePopup.h"
+#include "Features/Shell/Menu/MenuActions.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
@@ -15,6 +17,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
   static constexpr std::pair<const char*, Engine::Task<> (MenuPopupChain::*)()> Steps[] = {
       {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
+      {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
   };
 
@@ -72,6 +75,19 @@ bool MenuPopupChain::PayDailyGift() {
                                        .placement = AnalyticsConstants::MainKey,
                                        .itemName = AnalyticsConstants::Coins});
   return true;
+}
+
+Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp() {
+  if (!_pictureLevels->PictureModeActive() || !_pictureLevels->RequiredPictureLevelStartPopUp()) co_return;
+  const auto answer = co_await _popups.Show<SingleButtonPopup>(
+      {.address = "PictureLevelStartPopup",
+       .location = ScreenLocation::MainContainer,
+       .haptics = HapticsType::LightImpact,
+       .analytics = EventOf(AnalyticsConstants::PictureModeStartPopup)});
+  if (!answer) co_return;
+  EndChain();
+  _pictureLevels->CompleteStartPopUp();
+  _visit->flows.StartAction(_actions->StartPictureLevelAsync());
 }
 
 Engine::Task<> MenuPopupChain::TryShowLevelChangePopup() {

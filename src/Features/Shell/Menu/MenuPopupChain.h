@@ -4,6 +4,7 @@
 #include "Features/Common/Analytics/PopupAnalytics.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Features/Shell/Menu/MenuVisit.h"
 
@@ -22,8 +23,13 @@ class MenuPopupChain {
     DeviceDataProvider& device;
   };
 
-  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, LevelChange& levelChange)
-      : _popups(popups), _user(user), _dailyGift(dailyGift), _levelChange(levelChange) {}
+  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift,
+                 PictureLevelServiceProxy& pictureLevels, LevelChange& levelChange)
+      : _popups(popups),
+        _user(user),
+        _dailyGift(dailyGift),
+        _pictureLevels(pictureLevels),
+        _levelChange(levelChange) {}
 
   // Once per visit. A step that fails is logged, and the next one runs.
   Engine::Task<> CheckShowingPopups(MenuVisit& visit, MenuActions& actions);
@@ -32,6 +38,7 @@ class MenuPopupChain {
   // The steps. Each returns at once when it has nothing to show, and otherwise when its popup has closed.
   Engine::Task<> ShowUpdatePrompt();
   Engine::Task<> OpenCurrencyDailyPopup();
+  Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> TryShowLevelChangePopup();
 
   void EndChain() { _isEnded = true; }  // no further step runs on this visit
@@ -41,6 +48,7 @@ class MenuPopupChain {
   PopupService& _popups;
   UserDataProvider& _user;
   DailyGift& _dailyGift;
+  PictureLevelServiceProxy& _pictureLevels;
   LevelChange& _levelChange;
   MenuVisit* _visit = nullptr;
   MenuActions* _actions = nullptr;

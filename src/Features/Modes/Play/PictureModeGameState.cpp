@@ -1,0 +1,23 @@
+#include "Features/Modes/Play/PictureModeGameState.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+
+namespace Tilvane {
+
+std::optional<LevelInfo> PictureModeGameState::GetNextLevelData() {
+  return _pictureLevels->TryGetLevelData();
+}
+
+std::unique_ptr<BoardModel> PictureModeGameState::LoadLevel(const LevelInfo& level) {
+  return _services.loader.LoadPictureLevel(level);
+}
+
+void PictureModeGameState::RequestLevelRestart() {
+  CoreStatePayload payload = RestartPayload(_pictureLevels->LevelId());
+  payload.isPictureLevel = true;
+  payload.isTextLevel = false;
+  _services.tracker.SendStartLevel(payload, LevelStartPlacement::Restart);
+  _services.notifier.RequestPictureLevelGame(payload);
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,32 @@
+#include "Features/Modes/Win/WinPictureState.h"
+
+#include "Features/Modes/Win/WinScreenView.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+Engine::Task<> WinPictureState::InitWinScreen(WinScreenView& screen) {
+  const std::optional<LevelInfo> next = _pictureLevels->TryGetLevelData();
+  screen.InitializeClassic(GetWinScreenData(
+      GetLevelCompletedLabel(Place().levelId - 1, Place().isRandomLevel),
+      _playButtons.GetPlayButtonSetupContainer(Place().levelId, next, LevelType::Picture, false)));
+  if (Payload().isHardLevel && !Place().isRandomLevel) {
+    screen.EnableLevelModificatorForCurrentLevel(LevelModificatorType::Hard);
+  }
+  co_return;
+}
+
+Engine::Task<> WinPictureState::TryToLaunchNextLevel() {
+  _user.ResetLevelAttempts();
+  const std::optional<LevelInfo> level = _pictureLevels->TryGetLevelData();
+  if (!level) {
+    Velmora::LogWrapperManager::GetLogger().Error(
+        "WinPictureState: Level info for level {0} is not available", Place().levelId - 1);
+    _notifier.RequestMainMenu();
+    co_return;
+  }
+  TryShowWinInterstitial();
+  _notifier.RequestPictureLevelGame(GetNextLevelPayload(Place().levelId, *level));
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+#include <set>
+
+#include "Engine/Widgets/Label.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Modes/PictureLevels/PictureLevelService.h"
+#include "Features/Modes/PictureLevels/PictureLevelTimer.h"
+#include "Support/LevelPlayer.h"
+#include "Support/MenuPlayer.h"
+#include "Support/ScriptedAds.h"
+
+namespace Tilvane {
+namespace {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+constexpr int UnlimitedPrice = 150;
+constexpr const char* Widget = "PictureLevelWidgetButton";
+
+// A player on level 11 who has just come to the menu for the first time since picture levels opened.
+class PictureLevelsTest : public testing::Test {
+ protected:
+  void Begin(const std::function<void(Config::RemoteConfigs&)>& change = [](auto&) {}) {
+    const auto configure = [change](Config::RemoteConfigs& configs) {
+      configs.currencyData.enableDailyReward = false;
+      configs.currencyData.sourceInitial = 200;
+      configs.currencyData.priceUnlimitedPictureTimer = UnlimitedPrice;
+      configs.pictureLevelsData.hintTimeInSeconds = 4;
+      change(configs);
+    };
+    player.emplace(11, PlayerSetup{.configure = configure, .install = ads.Installer()});
+    player->Get<ChangeRootStateNotifier>().RequestMainMenu();
+    Tap("PictureLevelStartPopup/mainButton");
+    player->ReadTutorials();
+  }
+
+  void Settle() {
+    player->Wait(0.3);
+    player->WaitUntil([&] { return !player->Get<ChangeRootStateNotifier>().isChangingState; });
+    player->Wait(0.3);
+  }
+  void Tap(std::string_view button) {
+    ASSERT_TRUE(player->WaitFor(button)) << button;
+    Settle();
+    player->Tap(button);
+    Settle();
+  }
+  void Solve() {
+    for (int move = 0; !player->Level().IsLevelComplete(); ++move) {
+      ASSERT_LT(move, 100);
+      const int solved = player->Level().CompletedTotalCategoryCount();
+      ASSERT_TRUE(player->PlayMove());
+      player->Wait(player->Level().CompletedTotalCategoryCount() > solved ? 2.5 : 0.35);
+    }
+  }
+  void RunOutOfTime() {
+    player->PlayMove();
+    Timer().Advance(1000);
+    Settle();
+    ASSERT_TRUE(player->Find("PictureLevelOutOfTimePopup"));
+  }
+
+  PictureLevelTimer& Timer() { return *player->Find("PictureLevelTimer")->Find<PictureLevelTimer>(); }
+  std::string Shown() { return player->Find("timeText")->Find<Engine::Label>()->Text(); }
+  Record::PictureLevelsData& Place() { return player->User().UserData().pictureLevelsData; }
+  int Coins() { return player->Get<CurrencyService>().Core().Balance(); }
+
+  ScriptedAds ads;
+  std::optional<LevelPlayer> player;
+};
+
+TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
+  Begin([](Config::RemoteConfigs& configs) { configs.applovinAds.adMinimumLevel.defaultValue = 0; });
+  EXPECT_THAT(player->Events().Of("g_popup_show").back(), HasSubstr("'picture_mode_start'"));
+  EXPECT_THAT(player->Events().Of("g_tutorial_step").back(),
+              AllOf(HasSubstr("level_num=1 "), HasSubstr("step_order=2 tutorial_type='picture'")));
+  const std::string first = player->Level().levelUniqId;
+  Solve();
+  Tap("next-level");
+  EXPECT_EQ(ads.interstitials.back().placement, "picture_win");
+  EXPECT_THAT(player->Events().Of("g_finish_level"),
+              ElementsAre(AllOf(HasSubstr("level_num=1 "), HasSubstr("'picture_mode'"))));
+  EXPECT_THAT(player->Events().Of("g_start_level").back(),
+              AllOf(HasSubstr("level_num=2 "), HasSubstr("placement='win'")));
+  EXPECT_NE(player->Level().levelUniqId, first);
+  EXPECT_FALSE(player->Find("TutorialPictureLevelTimer"));
+
+  player->Kill();
+  player->LaunchToMenu();
+  Settle();
+  EXPECT_FALSE(player->Find("PictureLevelStartPopup"));
+  EXPECT_EQ(Place().levelId, 2);
+  EXPECT_EQ(player->User().LevelNum(), 11);
+  EXPECT_EQ(player->User().UserData().levelsCompletedTillSegmentUpdate, 0);
+  EXPECT_GT(Coins(), 200);
+}
+
+TEST_F(PictureLevelsTest, TheCountdownWaitsForTheFirstMoveForPauseAndForAFreeze) {
+  Begin();
+  const float limit = Timer().TimeLeft();
+  player->Wait(2);
+  EXPECT_EQ(Shown(), "03:36");
+  player->TryTap("PictureTimerHint");
+  EXPECT_EQ(Place().timerHintCount, 2);
+
+  player->PlayMove();
+  player->Wait(2);
+  EXPECT_NEAR(Timer().TimeLeft(), limit - 2, 0.3);
+
+  player->Tap("PictureTimerHint");
+  const float frozen = Timer().TimeLeft();
+  Tap("pause");
+  player->Wait(4);
+  Tap("closeButton");
+  EXPECT_TRUE(player->Find("freezeState"));
+  EXPECT_EQ(Timer().TimeLeft(), frozen);
+  player->Wait(3);
+  EXPECT_LT(Timer().TimeLeft(), frozen);
+  EXPECT_TRUE(player->Find("PictureTimerHint/count"));
+  EXPECT_EQ(Place().timerHintCount, 1);
+
+  Tap("pause");
+  const float left = Timer().TimeLeft();
+  Tap("mainButton");
+  Tap(Widget);
+  EXPECT_THAT(player->Events().Of("g_start_level").back(), HasSubstr("level_status='continue'"));
+  EXPECT_LT(Timer().TimeLeft(), left);  // it runs without a move
+  EXPECT_GT(Timer().TimeLeft(), left - 2);
+}
+
+TEST_F(PictureLevelsTest, UnlimitedTimeIsPaidExactlyWhenItIsGivenWhereverTheGameIsKilled) {
+  Begin();
+  RunOutOfTime();
+  std::set<int> balances;
+  player->KillAtEveryFrame(
+      [&] {
+        Tap("turnOffTimerButton");
+        EXPECT_TRUE(player->Find("infiniteTime"));
+        const std::string tiles = Velmora::ToJson(player->Level().tileData);
+        player->PlayMove();
+        EXPECT_NE(Velmora::ToJson(player->Level().tileData), tiles);
+      },
+      [&] {
+        EXPECT_EQ(Coins(), Place().savedTime < 0 ? 200 - UnlimitedPrice : 200);
+        balances.insert(Coins());
+        player->LaunchToMenu();
+        Tap(Widget);
+        // A level whose time ran out begins anew.
+        EXPECT_EQ(Timer().TimeLeft(), Coins() == 200 ? 216 : -1);
+      });
+  EXPECT_THAT(balances, ElementsAre(50, 200));
+}
+
+TEST_F(PictureLevelsTest, WithoutEnoughCoinsTheOfferStaysAndARestartLeadsOn) {
+  Begin([](Config::RemoteConfigs& configs) { configs.currencyData.sourceInitial = UnlimitedPrice - 1; });
+  RunOutOfTime();
+  Tap("turnOffTimerButton");
+  Tap("NotEnoughCoinsPopup/mainButton");
+  Tap("PictureLevelOutOfTimePopup/restartButton");
+  Settle();
+  EXPECT_THAT(player->Events().Of("g_finish_level"),
+              ElementsAre(AllOf(HasSubstr("'out_of_time'"), HasSubstr("'fail'"))));
+  EXPECT_EQ(player->Level().levelAttempt, 1);
+  EXPECT_EQ(Shown(), "03:36");
+  EXPECT_EQ(Coins(), UnlimitedPrice - 1);
+}
+
+TEST_F(PictureLevelsTest, WithoutTheCoinFeatureAWholeVideoTurnsTheTimerOff) {
+  Begin([](Config::RemoteConfigs& configs) { configs.currencyData.enabled = false; });
+  RunOutOfTime();
+  EXPECT_FALSE(player->Find("currencyDesign"));
+  ads.video = ScriptedAds::Video::ClosedEarly;
+  Tap("turnOffTimerButton");
+  EXPECT_FALSE(player->Find("infiniteTime"));
+  ads.video = ScriptedAds::Video::Earned;
+  Tap("turnOffTimerButton");
+  EXPECT_TRUE(player->Find("infiniteTime"));
+  EXPECT_EQ(ads.videos.back().placement, "booster_rewarded");
+}
+
+TEST_F(PictureLevelsTest, AMissingNextLevelLeadsBackToTheMenu) {
+  Begin([](Config::RemoteConfigs& configs) { configs.pictureLevelsData.timerEnabled = false; });
+  EXPECT_FALSE(player->Find("PictureLevelTimer"));
+  EXPECT_FALSE(player->Find("PictureTimerHint"));
+  Solve();
+  ASSERT_TRUE(player->WaitFor("next-level"));
+  // As after a new configuration from the server.
+  const_cast<Config::RemoteConfigs&>(player->Get<IConfigsProvider>().GetConfig().data.configs)
+      .pictureLevelsData.pictureModeEnabled = false;
+  Tap("next-level");
+  EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
+  EXPECT_FALSE(player->Find(Widget));
+}
+
+TEST(PictureMenuTest, TheWidgetIsLockedUpToTheActivationLevel) {
+  MenuPlayer player({.configure = [](auto& configs) { configs.currencyData.enableDailyReward = false; }});
+  player.User().UpdateLevelId(10);
+  player.ReloadMenu();
+  EXPECT_TRUE(player.Find("PictureLevelWidgetButton/locked"));
+  player.TryTap(Widget);
+  player.Settle();
+  EXPECT_TRUE(player.Find("MainMenuScreen"));
+  EXPECT_FALSE(player.Find("PictureLevelStartPopup"));
+}
+
+TEST(PictureSequenceTest, RandomLevelsFollowTheLastAndAStoredPlaceOutsideTheListIsCorrected) {
+  MenuPlayer player;
+  IPictureLevelService& service = *player.Get<PictureLevelServiceProxy>();
+  Record::PictureLevelsData& place = player.User().UserData().pictureLevelsData;
+  const int count = player.Get<PictureLevelsContentSyncer>().LevelsCount();
+
+  place.levelId = count - 1;
+  service.IncrementLevel();
+  EXPECT_FALSE(service.IsRandomLevel());
+  service.IncrementLevel();
+  EXPECT_TRUE(service.IsRandomLevel());
+  EXPECT_EQ(service.LevelId(), count);
+  EXPECT_EQ(service.TryGetLevelData().value().uuid,
+            player.Get<PictureLevelsContentSyncer>().GetLevelData(place.randomLevelId + 1).uuid);
+
+  const Record::PictureLevelsData outside[] = {
+      {.levelId = count + 5},
+      {.levelId = count, .randomLevelId = count, .isRandomLevel = true},
+      {.levelId = count, .randomLevelId = -3, .isRandomLevel = true},
+      {.levelId = -2}};
+  for (const Record::PictureLevelsData& stored : outside) {
+    place = stored;
+    EXPECT_TRUE(service.TryGetLevelData()) << stored.levelId << " " << stored.randomLevelId;
+  }
+}
+
+}  // namespace
+}  // namespace Tilvane
