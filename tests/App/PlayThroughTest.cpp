@@ -68,6 +68,10 @@ class PlayThroughTest : public testing::Test {
     TapWhenReachable("next-level");
     WaitForBoard();
   }
+  void RestartFromPause() {
+    for (const char* button : {"pause", "askRestartButton", "restartButton"}) TapWhenReachable(button);
+    WaitForBoard();
+  }
   void WaitForMenu() {
     ASSERT_TRUE(player.WaitFor("MainMenuScreen"));
     Settle();
@@ -102,21 +106,23 @@ class PlayThroughTest : public testing::Test {
   }
 
   ScriptedAds ads;
-  LevelPlayer player{
-      1,
-      {.configure = [](Config::RemoteConfigs& configs) { configs.currencyData.enableDailyReward = false; },
-       .install =
-           [this](Engine::ContainerBuilder& builder) {
-             ads.Installer()(builder);
-             builder.Replace<ILevelsConverterHandler, LevelsOfEveryKind>();
-           }}};
+  LevelPlayer player{1,
+                     {.configure =
+                          [](Config::RemoteConfigs& configs) {
+                            configs.currencyData.enableDailyReward = false;
+                            configs.pictureLevelsData.activateAfterLevel = 5;
+                          },
+                      .install =
+                          [this](Engine::ContainerBuilder& builder) {
+                            ads.Installer()(builder);
+                            builder.Replace<ILevelsConverterHandler, LevelsOfEveryKind>();
+                          }}};
   int coins = player.Get<CurrencyService>().Core().Balance();
 };
 
-TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
+TEST_F(PlayThroughTest, LevelsOfEveryKindInARowWithEveryInterruption) {
   SolveCategories(1);
-  for (const char* button : {"pause", "askRestartButton", "restartButton"}) TapWhenReachable(button);
-  WaitForBoard();
+  RestartFromPause();
   EXPECT_EQ(player.Level().CompletedTotalCategoryCount(), 0);
   WinAndGoOn();
 
@@ -150,15 +156,24 @@ TEST_F(PlayThroughTest, FiveLevelsOfEveryKindWithEveryInterruption) {
   KillAndLaunch();  // before the win is even shown
 
   ASSERT_TRUE(player.Level().isAnagramLevel);
+  Solve();
+  TapWhenReachable("main-menu");
+  TapWhenReachable("PictureLevelStartPopup/mainButton");
+  WaitForBoard();
+
+  ASSERT_TRUE(player.Level().pictureLevel);
+  RestartFromPause();
   WinAndGoOn();
 
   KillAndLaunch();
   EXPECT_EQ(player.User().LevelNum(), 6);
+  EXPECT_EQ(player.User().UserData().pictureLevelsData.levelId, 2);
   EXPECT_EQ(player.Level().levelAttempt, 0);
   EXPECT_EQ(player.Level().CompletedTotalCategoryCount(), 0);
   EXPECT_EQ(player.User().UserData().levelsCompletedTillSegmentUpdate, 5);
   EXPECT_EQ(player.Get<CurrencyService>().Core().Balance(), coins);
-  EXPECT_THAT(Attempts(), ElementsAre("1 quit", "1 win", "2 win", "3 fail", "3 win", "4 quit", "5 win"));
+  EXPECT_THAT(Attempts(), ElementsAre("1 quit", "1 win", "2 win", "3 fail", "3 win", "4 quit", "5 win",
+                                      "1 quit", "1 win"));
 }
 
 TEST_F(PlayThroughTest, NothingWaitsLongerThanItsAnimation) {

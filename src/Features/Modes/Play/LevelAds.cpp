@@ -97,7 +97,10 @@ Engine::Task<> LevelAds::ShowInLevelInterstitial() {
 Engine::Task<> LevelAds::ShowVideoForCoins() {
   const auto pause = _field->PauseTimers();
   const LevelType levelType = _field->GetLevelType();
-  if (!co_await _services.coinVideo.Use(ToAnalytics(levelType))) co_return;
+  if (!co_await _services.coinVideo.Use(ToAnalytics(levelType))) {
+    co_await _services.loop.Until([this] { return !_services.videos.IsNoInternetPopupOpen(); });
+    co_return;
+  }
   CurrencyService& currency = _services.coinVideo.Service();
   const int reward = currency.RV().RewardNum();
   _field->UpdateBoosterView();  // a hint may be affordable now

@@ -6,6 +6,7 @@
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
+#include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/Play/LevelInterstitials.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 #include "Modules/Di/Disposable.h"
@@ -20,6 +21,7 @@ class LevelAds {
     IAdsServiceFacade& ads;
     LevelInterstitials& interstitials;
     CurrencyRVMediator& coinVideo;
+    RewardAdsController& videos;
     IFeatureStatusProvider& features;
     LevelAnalyticsSender& levelAnalytics;
     InLevelAnalyticsSender& itemAnalytics;

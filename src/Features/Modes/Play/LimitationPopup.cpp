@@ -63,7 +63,7 @@ Engine::Task<> LimitationPopup::TimerUpdate(Engine::SceneObject& label, double s
       LocalizeText(*label.Find<Engine::Label>(), AutoRestartText, seconds);
     }
     co_await loop.NextFrame();
-    if (_video.IsIdle()) secondsLeft -= loop.DeltaTime();
+    if (_video.IsIdle() && !_rewardAds.IsNoInternetPopupOpen()) secondsLeft -= loop.DeltaTime();
   }
   SetAnswer(Result::Restart);  // an earlier answer stays
 }

@@ -345,6 +345,22 @@ TEST_F(GameStateTest, ARestartShowsAnAdOnlyAboveTheMinimumLevel) {
   EXPECT_THAT(Placements(ads.interstitials), ElementsAre("OnRestart"));
 }
 
+TEST_F(GameStateTest, NoClockRunsBehindTheNoConnectionPopup) {
+  Open(Timed, [](Config::RemoteConfigs& configs) { configs.timer.timePopupAutoRestartTime = 2; });
+  ads.video = ScriptedAds::Video::NoneAvailable;
+  TapAndWait("rvButton");
+  const float left = player->Level().LimitationTimeLeft();
+  player->Wait(1);
+  EXPECT_EQ(player->Level().LimitationTimeLeft(), left);
+  TapAndWait("noButton");
+
+  RunOutOfTime();
+  player->Tap("itemReward");
+  player->Wait(3);
+  TapAndWait("noButton");
+  EXPECT_TRUE(player->Find("OutOfTimePopup"));
+}
+
 TEST_F(GameStateTest, AVideoPaysCoinsAndCostsNoTime) {
   Open(Timed);
   CurrencyService& coins = player->Get<CurrencyService>();
