@@ -6,6 +6,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/PictureLevels/PictureLevelTimer.h"
+#include "Features/Puzzle/Board/CategoryName.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
 #include "Support/ScriptedAds.h"
@@ -193,6 +194,19 @@ TEST_F(PictureLevelsTest, AMissingNextLevelLeadsBackToTheMenu) {
   Tap("next-level");
   EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
   EXPECT_FALSE(player->Find(Widget));
+}
+
+TEST(PictureCategoriesTest, EveryNameThatAHintCanShowIsTranslated) {
+  MenuPlayer player({.language = "ru"});
+  auto& levels = player.Get<PictureLevelsContentSyncer>();
+  for (int number = 1; number <= levels.LevelsCount(); ++number) {
+    const LevelInfo level = levels.GetLevelData(number);
+    const Record::LevelData data(level);
+    for (const TileInfo& cell : level.cells) {
+      if (cell.isPictureCategory) continue;
+      ASSERT_NE(GetShownCategoryName(data, cell.category), cell.category);
+    }
+  }
 }
 
 TEST(PictureMenuTest, TheWidgetIsLockedUpToTheActivationLevel) {

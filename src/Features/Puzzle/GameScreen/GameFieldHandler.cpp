@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Features/Puzzle/Board/CategoryName.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 
 namespace Tilvane {
@@ -238,7 +239,8 @@ void GameFieldHandler::Announce(const ExtraCategoryCompleted&) {
 }
 
 void GameFieldHandler::Announce(const CategoryHinted& event) {
-  _screen->UpdateCategoryHintView(event.category, GetColorCategoryData(_board->Level(), event.category),
+  _screen->UpdateCategoryHintView(GetShownCategoryName(_board->Level(), event.category),
+                                  GetColorCategoryData(_board->Level(), event.category),
                                   event.isPictureCategory ? GetPictureLevelSprite(event.category) : "");
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Features/Common/Analytics/AnalyticsWords.h"
+#include "Features/Puzzle/Board/CategoryName.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Tilvane {
@@ -16,7 +17,8 @@ template <class IsApart>
 TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, std::size_t placeApart,
                                   IsApart isApart) {
   const std::string& category = first.category;
-  TutorialDemo::Example example{{}, category, GetColorCategoryData(board.Level(), category)};
+  TutorialDemo::Example example{
+      {}, GetShownCategoryName(board.Level(), category), GetColorCategoryData(board.Level(), category)};
   example.showsPictures = board.Level().pictureLevel && !board.Level().textLevel;
   std::size_t next = 0;
   for (const Tile& tile : board.VisibleTiles()) {
