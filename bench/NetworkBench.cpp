@@ -3,14 +3,20 @@
 #include <ctime>
 #include <thread>
 
+#include "App/Game.h"
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Guid.h"
 #include "Engine/Loop/Loop.h"
+#include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Shell/Developer/LocalBackend.h"
+#include "Features/Shell/Developer/LocalBackendInstaller.h"
 #include "Modules/Backend/ContentRecords.h"
 #include "Modules/Backend/TokenRefreshingService.h"
 #include "Modules/Http/CurlHttpClient.h"
 #include "Modules/Http/HttpService.h"
+#include "Modules/RemoteSegmentation/RemoteSegmentation.h"
+#include "Support/ShippedAssets.h"
+#include "Support/TemporaryFolder.h"
 
 // How long a backend call holds up the main thread, from signing to the parsed reply. Every call makes a new
 // connection. The limit is 4 ms a frame.
@@ -24,6 +30,21 @@ double ThreadMilliseconds() {
   timespec now;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
   return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+// Plays frames until the task has ended.
+double LongestFrame(Engine::Loop& loop, Engine::Task<> task) {
+  Engine::TaskScope call;
+  double start = ThreadMilliseconds();
+  call.Start(std::move(task));
+  double longest = ThreadMilliseconds() - start;
+  while (!call.IsIdle()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    start = ThreadMilliseconds();
+    loop.RunFrame(0.001);
+    longest = std::max(longest, ThreadMilliseconds() - start);
+  }
+  return longest;
 }
 
 Engine::Task<> Download(IAuthorizedHttpRequestService& service, const AuthorizedRequestBuilder& builder,
@@ -52,16 +73,7 @@ void BackendCall(benchmark::State& state) {
   std::vector<double> longestFrames;  // of each call
   for (auto _ : state) {
     std::size_t received = 0;
-    Engine::TaskScope call;
-    double start = ThreadMilliseconds();
-    call.Start(Download(service, builder, received));
-    double longest = ThreadMilliseconds() - start;
-    while (!call.IsIdle()) {
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-      start = ThreadMilliseconds();
-      loop.RunFrame(0.001);
-      longest = std::max(longest, ThreadMilliseconds() - start);
-    }
+    const double longest = LongestFrame(loop, Download(service, builder, received));
     if (received != library.size()) return state.SkipWithError("The reply has not arrived.");
     longestFrames.push_back(longest);
   }
@@ -77,5 +89,32 @@ BENCHMARK(BackendCall)
     ->UseRealTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(20);
+
+// In the running game, with a reply that overrides every value: parsing, applying, announcing and caching.
+void ConfigurationFetch(benchmark::State& state) {
+  const TemporaryFolder folder;
+  Tilvane::LocalBackend backend;
+  Tilvane::Game game({ShippedAssets(), folder.path}, Engine::CanvasFit(540, 1170),
+                     [&](Engine::ContainerBuilder& builder) { InstallLocalBackend(builder, backend); });
+  game.Start();
+  const auto startUp = [&]() -> Engine::Task<> { co_await game.Loop().RealTime().Delay(3); };
+  LongestFrame(game.Loop(), startUp());
+  const std::string configs =
+      ToJson(game.Services().Get<Tilvane::IConfigsProvider>().GetConfig().data.configs);
+  backend.SetConfigs(configs);
+
+  bool isFetched = false;
+  const auto fetch = [&]() -> Engine::Task<> {
+    isFetched = co_await game.Services().Get<IRemoteSegmentationInitialization>().Fetch({});
+  };
+  double longest = 0;
+  for (auto _ : state) {
+    longest = std::max(longest, LongestFrame(game.Loop(), fetch()));
+    if (!isFetched) return state.SkipWithError("The configuration has not arrived.");
+  }
+  state.counters["bytes"] = static_cast<double>(configs.size());
+  state.counters["longest_frame_ms"] = longest;
+}
+BENCHMARK(ConfigurationFetch)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
 
 }  // namespace
