@@ -182,6 +182,15 @@ TEST_F(PictureLevelsTest, WithoutTheCoinFeatureAWholeVideoTurnsTheTimerOff) {
   EXPECT_EQ(ads.videos.back().placement, "booster_rewarded");
 }
 
+TEST_F(PictureLevelsTest, TheExtraModeButtonReplacesTheWidget) {
+  Begin([](Config::RemoteConfigs& configs) { configs.genericGameModesData.activeModeName = "Picture"; });
+  Tap("pause");
+  Tap("mainButton");
+  EXPECT_FALSE(player->Find(Widget));
+  Tap("genericGameModesButtonView");
+  EXPECT_TRUE(player->WaitFor("PictureLevelTimer"));
+}
+
 TEST_F(PictureLevelsTest, AMissingNextLevelLeadsBackToTheMenu) {
   Begin([](Config::RemoteConfigs& configs) { configs.pictureLevelsData.timerEnabled = false; });
   EXPECT_FALSE(player->Find("PictureLevelTimer"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Features/Puzzle/Board/BoardModel.h"
+#include "Features/Puzzle/Board/CategoryName.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 
 namespace Tilvane {
@@ -32,7 +33,8 @@ ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType leve
     if (tiles.empty()) continue;
     const auto ordinary = std::ranges::find(tiles, false, &Tile::isExtraCategory);
     const std::string& category = (ordinary == tiles.end() ? tiles.front() : *ordinary).category;
-    ViewCompletedLevelCategoryData row{category, GetColorCategoryData(level, category), {}};
+    ViewCompletedLevelCategoryData row{
+        GetShownCategoryName(level, category), GetColorCategoryData(level, category), {}};
     for (const Tile& tile : tiles) row.tiles.push_back(MapTile(board, tile, row.colors));
     data.categories.push_back(std::move(row));
   }
