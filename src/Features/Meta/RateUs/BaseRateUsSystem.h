@@ -3,6 +3,7 @@
 #include "Engine/Async/TaskScope.h"
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Level/AnalyticsLevelType.h"
+#include "Features/Common/User/TriviaLevelProgress.h"
 #include "Modules/Di/InstanceContainer.h"
 
 namespace Velmora {
@@ -17,18 +18,6 @@ class IScreenService;
 class LevelAnalyticsSender;
 class RateUsDialog;
 class UserDataProvider;
-
-// How far the player is in the trivia mode, which counts towards the prompt like ordinary levels.
-class ITriviaLevelProgress {
- public:
-  virtual ~ITriviaLevelProgress() = default;
-  virtual int TotalLevelProgress() const = 0;
-};
-
-class NoTriviaLevelProgress : public ITriviaLevelProgress {
- public:
-  int TotalLevelProgress() const override { return 0; }
-};
 
 // Asks whether the player likes the game, once at each configured number of won levels. "No" is final; after
 // a "yes" the store's own dialog takes the place of the question.
