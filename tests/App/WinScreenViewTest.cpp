@@ -33,7 +33,7 @@ TEST_F(WinScreenViewTest, AfterTheLastStageTheNextButtonLeadsOut) {
   screen.InitializeDaily({.isStageCompleted = true,
                           .isMonthCompleted = true,
                           .totalStages = 3,
-                          .rewardPicture = "art/month-03"});
+                          .rewardPicture = "gallery/MARCH2026"});
   int toMenu = 0;
   const auto counting = screen.ToMainMenuButtonClick.Subscribe([&] { ++toMenu; });
   player.Tap("next-level");
@@ -46,7 +46,7 @@ TEST_F(WinScreenViewTest, AnEventShowsTheWonCellOfItsPicture) {
   Show().InitializeEvent({.isStageCompleted = true,
                           .currentLevelIndexInStage = 5,
                           .eventStageSize = 3,
-                          .rewardPicture = "art/month-03"});
+                          .rewardPicture = "gallery/MARCH2026"});
   const Engine::SceneObject& image = player.Find("WinScreen")->Get("event-reward-image");
   const Engine::Rect window = image.Parent()->CanvasRect(), picture = image.CanvasRect();
   EXPECT_FLOAT_EQ(picture.max.x, window.max.x);  // the third column

@@ -163,9 +163,10 @@ int main(int argc, char** argv) try {
   Drawings drawings;
   AddList(drawings, icons, pictures / "pictures.txt", "pictures", "width=\"256\" height=\"256\"");
   AddList(drawings, icons, pictures / "glyphs.txt", "glyphs", "width=\"128\" height=\"128\" color=\"#fff\"");
-  for (const auto& file : fs::directory_iterator(pictures / "art"))
-    if (file.path().extension() == ".svg")
-      drawings.emplace("art/" + file.path().stem().string(), ReadScenery(file.path(), icons));
+  for (const std::string folder : {"art", "gallery"})
+    for (const auto& file : fs::directory_iterator(pictures / folder))
+      if (file.path().extension() == ".svg")
+        drawings.emplace(folder + "/" + file.path().stem().string(), ReadScenery(file.path(), icons));
   Paint(drawings, assets);
 } catch (const std::exception& error) {
   std::cerr << "paint: " << error.what() << '\n';

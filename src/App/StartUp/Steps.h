@@ -7,6 +7,7 @@
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
@@ -149,12 +150,17 @@ class LocalizationInitStep : public Velmora::IInitialSequenceStep {
 
 class GameDataInitStep : public Velmora::IInitialSequenceStep {
  public:
-  explicit GameDataInitStep(IContentProvider& content) : _content(content) {}
+  GameDataInitStep(IContentProvider& content, GalleryIconLoader& galleryIcons)
+      : _content(content), _galleryIcons(galleryIcons) {}
 
-  Engine::Task<> Initialize() override { return _content.Initialize(); }
+  Engine::Task<> Initialize() override {
+    _galleryIcons.Preload();
+    co_await _content.Initialize();
+  }
 
  private:
   IContentProvider& _content;
+  GalleryIconLoader& _galleryIcons;
 };
 
 // Holds the start until there are levels. The player record is checked against their number.

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Assets/Catalog.h"
+#include "Features/Meta/Gallery/GalleryConfigs.h"
+#include "Modules/Clock/DateTime.h"
+
+namespace Tilvane {
+
+// Finds the pictures of rewards. A picture is its address, for Image::SetAddress, and empty when there is
+// none. Nothing is read here: the engine unpacks a picture when it is first drawn.
+class GalleryIconLoader {
+ public:
+  GalleryIconLoader(const IGalleryConfigs& configs, const Engine::Catalog& catalog)
+      : _configs(configs), _catalog(catalog) {}
+
+  // Looks up the picture of every reward. Only the first call does anything.
+  void Preload();
+
+  // In place of a missing picture, these give the first one that was found in this run.
+  std::string LoadIconForDaily(const Velmora::DateTime& dailyDate);
+  std::string LoadIconForEvent(std::string_view eventId, int stage);
+  std::string LoadIcon(const GalleryRewardDataItem& data, bool isPreload = false);
+
+  // Whether the picture of the event's first stage has been found already.
+  bool HasIconForEvent(std::string_view eventId) const;
+
+  std::string LoadSpriteFromPath(const std::string& path) const;
+
+  // A key of an earlier version, whose absence is not worth an error.
+  static bool IsOldIconPath(std::string_view path);
+
+ private:
+  bool IsCached(const std::string& path) const;
+
+  const IGalleryConfigs& _configs;
+  const Engine::Catalog& _catalog;
+  std::vector<std::string> _cachedIcons;  // asset keys, which outlast a fetched configuration
+  bool _isPreloadRequired = true;
+};
+
+}  // namespace Tilvane
