@@ -22,10 +22,12 @@
 #include "Modules/Storage/StorageService.h"
 #include "Modules/UserSession/UserService.h"
 #include "Platform/AddressOpener.h"
+#include "Platform/AppsFlyerSdk.h"
 #include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
 #include "Platform/DeviceIdentifier.h"
+#include "Platform/RuntimePlatform.h"
 
 namespace Tilvane {
 
@@ -48,10 +50,13 @@ CompositionRoot::CompositionRoot() {
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   static Velmora::BuildKind forPlayers;  // the developer build replaces it
   builder.Instance(forPlayers);
+  static auto platform = Velmora::RuntimePlatform::Desktop;
+  builder.Instance(platform);
   builder.Single<Velmora::Device>();
   builder.Single<Velmora::DeviceIdentifier>();
   builder.Single<Velmora::CrashReporter>();
   builder.Single<Velmora::ConsentPlatform>();
+  builder.Fallback<Velmora::AppsFlyerSdk, Velmora::AppsFlyerSdk>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   Velmora::InternetReachabilityInstaller::Install(builder);
   Velmora::FactoryInstaller::Install(builder);
