@@ -7,7 +7,9 @@
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/PictureLevels/PictureLevelTimer.h"
 #include "Features/Puzzle/Board/CategoryName.h"
+#include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
+#include "Support/LiveConfigs.h"
 #include "Support/MenuPlayer.h"
 #include "Support/ScriptedAds.h"
 
@@ -197,12 +199,35 @@ TEST_F(PictureLevelsTest, AMissingNextLevelLeadsBackToTheMenu) {
   EXPECT_FALSE(player->Find("PictureTimerHint"));
   Solve();
   ASSERT_TRUE(player->WaitFor("next-level"));
-  // As after a new configuration from the server.
-  const_cast<Config::RemoteConfigs&>(player->Get<IConfigsProvider>().GetConfig().data.configs)
-      .pictureLevelsData.pictureModeEnabled = false;
+  LiveConfigs(*player).pictureLevelsData.pictureModeEnabled = false;
   Tap("next-level");
   EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
   EXPECT_FALSE(player->Find(Widget));
+}
+
+TEST_F(PictureLevelsTest, ARestartThatFindsNoLevelLeadsBackToTheMenu) {
+  Begin([](Config::RemoteConfigs& configs) { configs.pictureLevelsData.timerEnabled = false; });
+  LiveConfigs(*player).pictureLevelsData.pictureModeEnabled = false;
+  ConsoleLines console;
+  for (const char* button : {"pause", "askRestartButton", "restartButton"}) Tap(button);
+  EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
+  EXPECT_THAT(console.Take(), HasSubstr("There is no level to play."));
+}
+
+TEST_F(PictureLevelsTest, AFreezeIsBoughtAndUsedAtOnce) {
+  Begin([](Config::RemoteConfigs& configs) {
+    configs.pictureLevelsData.hintCount = 0;
+    configs.currencyData.priceHintFreezePictureTimer = 70;
+  });
+  player->PlayMove();
+  Tap("PictureTimerHint");
+  EXPECT_TRUE(player->Find("freezeState"));
+  player->TryTap("PictureTimerHint");  // nothing is sold during a freeze
+  EXPECT_EQ(Coins(), 200 - 70);
+  EXPECT_EQ(Place().timerHintCount, 0);
+  EXPECT_THAT(
+      player->Events().Of("g_item_used"),
+      ElementsAre(HasSubstr("item_name='coins' is_free=true item_diff=70"), HasSubstr("'booster_timer'")));
 }
 
 TEST(PictureCategoriesTest, EveryNameThatAHintCanShowIsTranslated) {

@@ -35,8 +35,8 @@ std::string ScreenOf(const LevelInfo& level) {
 }
 
 template <class View>
-Engine::Task<ScreenHandle<View>> Load(IScreenService& screens, std::string address) {
-  auto screen = co_await screens.LoadScreenAssetAsync<View>(address, ScreenLocation::MainContainer);
+Engine::Task<ScreenHandle<View>> Load(IScreenService& screens, std::string address, ScreenLocation location) {
+  auto screen = co_await screens.LoadScreenAssetAsync<View>(address, location);
   if (!screen) throw std::runtime_error("The level's screen \"" + address + "\" can't be loaded.");
   co_return screen;
 }
@@ -59,6 +59,7 @@ Engine::Task<> GameStateBase::OnEnter(CoreStatePayload payload) {
   co_await InitializeScreens();
   InitializeField();
   InitializePictureLevelTimer();
+  const auto pause = Field().PauseTimers();  // or else time could run out before anything listens for it
   co_await OnFieldReady();
   RunAnalyticsCallback();
   Subscribe();
@@ -69,9 +70,12 @@ Engine::Task<> GameStateBase::OnEnter(CoreStatePayload payload) {
 }
 
 Engine::Task<> GameStateBase::InitializeScreens() {
-  _gameplayScreen = co_await Load<GameplayScreen>(*_screenService, ScreenOf(_currentLevelInfo));
+  _gameplayScreen = co_await Load<GameplayScreen>(*_screenService, ScreenOf(_currentLevelInfo),
+                                                  ScreenLocation::MainContainer);
   if (_payload.isSkippingScreenAnimation) Screen().SkipAnimation();
-  _pauseScreen = co_await Load<PauseScreen>(*_screenService, PauseScreenWithAudioKey);
+  // Among the popups, so that its scrim also covers the coin counter.
+  _pauseScreen =
+      co_await Load<PauseScreen>(*_screenService, PauseScreenWithAudioKey, ScreenLocation::PopupContainer);
 }
 
 void GameStateBase::InitializeField() {
@@ -140,6 +144,13 @@ void GameStateBase::StopPlaying() {
   if (!_whilePaused.empty()) ClosePause();
 }
 
+// Leaving cancels this wait, so it only ends when the requested state could not be entered. A solved or
+// stopped board would be a dead end.
+Engine::Task<> GameStateBase::GoToMainIfNotLeft() {
+  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
+  GoToMain();
+}
+
 // --- Winning ---
 
 void GameStateBase::CategoryCompleteHandler(const std::string& categoryName, bool isLevelComplete) {
@@ -163,11 +174,7 @@ Engine::Task<> GameStateBase::ProcessToWinScreen() {
   Screen().Celebrate();
   co_await _services.loop.GameTime().Delay(TimeForWin);
   _services.notifier.RequestWinLevel(BuildWinPayload());
-
-  // Only goes on when the win state could not be entered. The win is counted, and a solved board is a dead
-  // end.
-  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
-  GoToMain();
+  co_await GoToMainIfNotLeft();
 }
 
 WinStatePayload GameStateBase::BuildWinPayload() const {
@@ -246,6 +253,7 @@ Engine::Task<> GameStateBase::RestartLevelAsync(std::string analyticsReason, std
   _services.user.IncreaseLevelAttempts();
   _services.loader.UpdateSeed(_services.user.LevelData()->levelAttempt);
   RequestLevelRestart();
+  co_await GoToMainIfNotLeft();
 }
 
 CoreStatePayload GameStateBase::RestartPayload(int levelNumber) const {

@@ -99,6 +99,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   void OnMainButtonClick();
   Engine::Task<> RestartLevelAsync(std::string analyticsReason, std::string result);
   void StopPlaying();
+  Engine::Task<> GoToMainIfNotLeft();
   void SendFinishLevel(const std::string& placement, const std::string& reason, const std::string& result);
 
   const Config::RemoteConfigs& Configs() const { return _services.configs.GetConfig().data.configs; }
