@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Engine/Widgets/Label.h"
+#include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Support/LevelPlayer.h"
 #include "Support/ScriptedAds.h"
@@ -15,18 +16,22 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr int Price = 60;
+constexpr int Price = 60, CipherPrice = 45, CategoryPrice = 85;
 
-// A player on level 3 who has used up the colour hints.
+// A player on level 3 who has used up the hints.
 class BoostersTest : public testing::Test {
  protected:
   void Begin(int coins, bool hasCoinFeature = true) {
     const auto configure = [=](Config::RemoteConfigs& configs) {
       configs.application.boosterCount = 0;
+      configs.application.categoryHintDefaultCount = 0;
+      configs.anagramData.boosterAnagramCount = configs.blanksData.boosterCount = 0;
       configs.application.boostersPerAds = 2;
       configs.currencyData.enabled = hasCoinFeature;
       configs.currencyData.sourceInitial = coins;
       configs.currencyData.priceHintDefault = Price;
+      configs.currencyData.priceHintAnagram = CipherPrice;
+      configs.currencyData.priceHintCategory = CategoryPrice;
       configs.currencyData.limitNumsHintRV = 1;
     };
     player.emplace(3, PlayerSetup{.configure = configure, .install = ads.Installer()});
@@ -67,6 +72,40 @@ TEST_F(BoostersTest, AHintIsBoughtAtTheShownPriceAndUsedAtOnce) {
   EXPECT_TRUE(player->Find("ShowColorHint/price"));
   Tap();
   EXPECT_THAT(player->Events().Of("g_item_used").back(), HasSubstr("is_free=false"));
+}
+
+TEST_F(BoostersTest, EveryOtherHintHasItsOwnPriceVideoAndEvents) {
+  const struct {
+    bool LevelInfo::* kind;
+    std::string button, item, placement;
+    int price;
+  } boosters[] = {
+      {&LevelInfo::anagram, "Anagram", "booster_anagram", "booster_anagram", CipherPrice},
+      {&LevelInfo::blanks, "Blanks", "booster_blank", "booster_blank", CipherPrice},
+      {&LevelInfo::hardLevel, "CategoryHint", "booster_category", "booster_rewarded", CategoryPrice}};
+  for (const auto& booster : boosters) {
+    SCOPED_TRACE(booster.button);
+    Begin(booster.price);
+    int level = 20;
+    while (!(player->Get<DefaultLevelsContentSyncer>().GetLevelData(level).*booster.kind)) ++level;
+    player->User().UpdateLevelId(level);
+    player->OpenLevel();
+    player->Wait(1.5);
+    player->ReadTutorials();
+
+    const auto item = HasSubstr("item_name='" + booster.item + "'");
+    player->Tap(booster.button);
+    player->Wait(1);
+    EXPECT_EQ(Coins().Balance(), 0);
+    player->Tap(booster.button);
+    player->Wait(0.5);
+    EXPECT_EQ(ads.videos.back().placement, booster.placement);
+    EXPECT_TRUE(player->Find(booster.button + "/count"));
+    EXPECT_THAT(player->Events().Of("g_item_used"), ElementsAre(HasSubstr("item_name='coins'"), item));
+    EXPECT_THAT(player->Events().Of("g_item_collected"),
+                ElementsAre(AllOf(item, HasSubstr("'purchase_with_coins'"), HasSubstr("item_amount=0 ")),
+                            AllOf(item, HasSubstr("'ad_rewarded'"))));
+  }
 }
 
 TEST_F(BoostersTest, AKillNeverChargesOrGivesTwice) {

@@ -1,3 +1,4 @@
+#include <ctime>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -90,17 +91,24 @@ class PlayThroughTest : public testing::Test {
   }
   void KillAndLaunch() {
     player.Kill();
-    player.Launch();
-    WaitForBoard();
+    player.LaunchToMenu();
+    PlayFromMenu();
   }
 
-  // How each attempt ended: "3 fail".
+  // How each attempt ended: "3 fail". Each must name the level that was started last.
   std::vector<std::string> Attempts() {
     std::vector<std::string> attempts;
+    std::pair<int, std::string> started;
     for (const auto& [name, params] : player.Events().all) {
-      if (name != "g_finish_level") continue;
-      attempts.push_back(std::to_string(std::get<int>(*params.Find("level_num"))) + " " +
-                         std::get<std::string>(*params.Find("result")));
+      if (name != "g_start_level" && name != "g_finish_level") continue;
+      const std::pair level{std::get<int>(*params.Find("level_num")),
+                            std::get<std::string>(*params.Find("level_id"))};
+      if (name == "g_start_level") {
+        started = level;
+        continue;
+      }
+      EXPECT_EQ(level, started);
+      attempts.push_back(std::to_string(level.first) + " " + std::get<std::string>(*params.Find("result")));
     }
     return attempts;
   }
@@ -188,8 +196,12 @@ TEST_F(PlayThroughTest, NothingWaitsLongerThanItsAnimation) {
 
   Settle();
   const double tapped = clock.Now();
+  const std::clock_t processorTime = std::clock();  // which, unlike real time, ignores other processes
   player.Tap("next-level");
   player.WaitUntil([&] { return !isChangingState; });
+  const double milliseconds = 1000.0 * static_cast<double>(std::clock() - processorTime) / CLOCKS_PER_SEC;
+  EXPECT_LT(milliseconds, 300);
+  RecordProperty("next_to_input_ms", static_cast<int>(milliseconds));
   EXPECT_LT(clock.Now() - tapped, Transition + 10 * Frame);
   const std::string first = player.Level().tileData[0].word;
   player.Drag({0, 0}, {1, 0});

@@ -2,6 +2,7 @@
 
 #include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Support/ChangedLevels.h"
 #include "Support/LevelPlayer.h"
 
 namespace Tilvane {
@@ -87,6 +88,26 @@ TEST_F(TutorialsTest, TheCategoryHintIsIntroducedAndTheExtraCategoryWhenItOpens)
   ReadSlowly("TutorialSecondScreen", 3);
   EXPECT_THAT(Steps(), ElementsAre(Step(level, 1, "extra", 9), Step(level, 2, "extra", 3),
                                    Step(level, 3, "extra", 4)));
+}
+
+void MakeTextLevel(LevelInfo& level) { level.textLevel = true; }
+
+TEST_F(TutorialsTest, TextLevelsHaveBothTutorialsOfTheirOwn) {
+  player.User().CompleteSecondTutorial(false);
+  player.User().CompleteCategoryHintTutorial();
+  player.Setup().install = ChangedLevels<MakeTextLevel>::Install;
+  player.LaunchToMenu();
+  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+  const int level = Open([](const LevelInfo& candidate) { return candidate.IsHasExtraCategory(); });
+  ReadSlowly("TutorialFirstScreenText", 3);
+  while (!player.Level().IsExtraCategoryReady()) {
+    ASSERT_TRUE(player.PlayMove());
+    player.Wait(1);
+  }
+  ReadSlowly("TutorialSecondScreenText", 3);
+  EXPECT_THAT(Steps(), ElementsAre(HasSubstr("step_order=1 tutorial_type='text'"), Step(level, 2, "text", 3),
+                                   Step(level, 3, "text", 4), Step(level, 1, "extra_text", 4),
+                                   Step(level, 2, "extra_text", 3), Step(level, 3, "extra_text", 4)));
 }
 
 }  // namespace

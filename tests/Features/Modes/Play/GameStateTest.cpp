@@ -7,6 +7,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/Play/LimitationPopup.h"
 #include "Support/ChangedAssets.h"
+#include "Support/ChangedLevels.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 #include "Support/ScriptedAds.h"
@@ -272,6 +273,27 @@ TEST_F(GameStateTest, TheClockOffersMoreTimeAndStandsStillMeanwhile) {
   EXPECT_EQ(player->Level().levelAttempt, 0);
   EXPECT_THAT(Events("g_popup_show")[0], AllOf(HasSubstr("'need_more_time'"), HasSubstr("'click'")));
   EXPECT_THAT(Events("g_popup_action"), ElementsAre(HasSubstr("'close'"), HasSubstr("'add_time'")));
+}
+
+TEST_F(GameStateTest, ALevelThatWasKilledAfterItsTimeRanOutOffersMoreTimeAgain) {
+  Open(Timed);
+  SolveCategory();
+  RunOutOfTime();
+  player->Kill();
+  player->Launch();
+  player->Wait(Fade);
+  TapAndWait("OutOfTimePopup/itemReward");
+  EXPECT_NEAR(player->Level().LimitationTimeLeft(), 60, 0.5);
+  EXPECT_EQ(player->Level().CompletedTotalCategoryCount(), 1);
+}
+
+void RemoveLimit(LevelInfo& level) { level.limitation = -1; }
+
+TEST_F(GameStateTest, ATimedLevelWithoutALimitShowsABadgeInPlaceOfTheClock) {
+  player = std::make_unique<LevelPlayer>(Timed, PlayerSetup{.install = ChangedLevels<RemoveLimit>::Install});
+  EXPECT_TRUE(player->Find("timerInfiniteButton"));
+  EXPECT_FALSE(player->Find("timerButton"));
+  EXPECT_TRUE(CanSwap());
 }
 
 TEST(LimitationPopupTest, EveryLevelTypeHasAPlacement) {
