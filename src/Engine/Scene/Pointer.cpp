@@ -1,5 +1,6 @@
 #include "Engine/Scene/Pointer.h"
 
+#include "Engine/Scene/RawInput.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Engine {
@@ -42,6 +43,7 @@ std::vector<TouchArea*> Pointer::AreasAt(Vec2 position) const {
 }
 
 void Pointer::Press(Vec2 position) {
+  RawInput::Get().Pressed(position);
   if (_isDown || IsBlocked()) return;
   _isDown = true;
   _touch = {.position = position, .start = position};
@@ -52,6 +54,7 @@ void Pointer::Press(Vec2 position) {
 }
 
 void Pointer::Move(Vec2 position) {
+  RawInput::Get().Moved(position);
   if (!_isDown) return;
   _touch.moved = position - _touch.position;
   _touch.position = position;
@@ -80,6 +83,7 @@ void Pointer::StartDrag() {
 }
 
 void Pointer::End(bool isLifted) {
+  if (isLifted) RawInput::Get().Released();
   if (!std::exchange(_isDown, false)) return;
   _touch.moved = {};
   _touch.isLost = !isLifted;

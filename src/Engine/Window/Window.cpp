@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "Engine/Draw/SoftScreen.h"
+#include "Engine/Scene/RawInput.h"
 #include "Engine/Window/GpuScreen.h"
 
 namespace Engine {
@@ -164,6 +165,9 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
     case SDL_MOUSEMOTION: scene.Pointer().Move(onCanvas(event.motion.x, event.motion.y)); break;
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT) scene.Pointer().Release();
+      break;
+    case SDL_KEYDOWN:
+      if (!event.key.repeat) RawInput::Get().KeyPressed(SDL_GetKeyName(event.key.keysym.sym));
       break;
     case SDL_APP_WILLENTERBACKGROUND: SendToBackground(loop, scene, lifecycle); break;
     case SDL_APP_DIDENTERFOREGROUND: BringToForeground(loop, scene, lifecycle); break;

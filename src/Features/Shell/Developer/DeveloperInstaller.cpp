@@ -1,6 +1,7 @@
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 
 #include "Features/Shell/Developer/AnalyticsLog.h"
+#include "Features/Shell/Developer/HandForCreative.h"
 #include "Platform/BuildInfo.h"
 
 namespace Tilvane {
@@ -9,6 +10,7 @@ void DeveloperInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   static Velmora::BuildKind forDevelopers{.isDeveloper = true};
   builder.Replace<Velmora::BuildKind>(forDevelopers);
   builder.Single<AnalyticsLog>().As<Engine::IInitializable>();
+  builder.Single<HandForCreativeKey>().As<Engine::IInitializable>();
 }
 
 }  // namespace Tilvane
