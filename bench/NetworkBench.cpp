@@ -1,7 +1,4 @@
 #include <benchmark/benchmark.h>
-#include <chrono>
-#include <ctime>
-#include <thread>
 
 #include "App/Game.h"
 #include "Engine/Async/TaskScope.h"
@@ -10,6 +7,7 @@
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Features/Shell/Developer/LocalBackendInstaller.h"
+#include "Frames.h"
 #include "Modules/Backend/ContentRecords.h"
 #include "Modules/Backend/TokenRefreshingService.h"
 #include "Modules/Http/CurlHttpClient.h"
@@ -24,28 +22,6 @@
 namespace {
 
 using namespace Velmora;
-
-// Not the wall clock, which also counts the time in which the server's threads have the processor.
-double ThreadMilliseconds() {
-  timespec now;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-  return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-}
-
-// Plays frames until the task has ended.
-double LongestFrame(Engine::Loop& loop, Engine::Task<> task) {
-  Engine::TaskScope call;
-  double start = ThreadMilliseconds();
-  call.Start(std::move(task));
-  double longest = ThreadMilliseconds() - start;
-  while (!call.IsIdle()) {
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    start = ThreadMilliseconds();
-    loop.RunFrame(0.001);
-    longest = std::max(longest, ThreadMilliseconds() - start);
-  }
-  return longest;
-}
 
 Engine::Task<> Download(IAuthorizedHttpRequestService& service, const AuthorizedRequestBuilder& builder,
                         std::size_t& received) {

@@ -22,7 +22,6 @@
 #include "Modules/Storage/StorageService.h"
 #include "Modules/UserSession/UserService.h"
 #include "Platform/AddressOpener.h"
-#include "Platform/AppsFlyerSdk.h"
 #include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
@@ -56,7 +55,6 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   builder.Single<Velmora::DeviceIdentifier>();
   builder.Single<Velmora::CrashReporter>();
   builder.Single<Velmora::ConsentPlatform>();
-  builder.Fallback<Velmora::AppsFlyerSdk, Velmora::AppsFlyerSdk>();
   builder.Instance(Velmora::LogWrapperManager::GetLogger());
   Velmora::InternetReachabilityInstaller::Install(builder);
   Velmora::FactoryInstaller::Install(builder);

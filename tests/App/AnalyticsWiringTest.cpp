@@ -13,7 +13,8 @@ namespace {
 
 using testing::ElementsAre;
 
-struct InHouse : Velmora::InHouseAnalyticsInitializerNull {
+struct InHouse : Velmora::IInHouseAnalyticsInitializer {
+  void Initialize(const Velmora::BaseParams&) override {}
   void ConfigureParams(const Velmora::RuntimeParams& params) override { hashes.push_back(params.configHash); }
   std::vector<std::string> hashes;
 };

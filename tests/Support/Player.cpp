@@ -17,6 +17,7 @@
 #include "Platform/Device.h"
 #include "Platform/UptimeProvider.h"
 #include "Support/ChangedAssets.h"
+#include "Support/InlineBatchWorker.h"
 #include "Support/Sight.h"
 #include "Support/SteppedHttpClient.h"
 
@@ -157,6 +158,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   builder.Replace<Engine::Random>(_session->random);
   builder.Replace<Velmora::Device>(_session->device);
   builder.Replace<Velmora::IUptimeProvider, TestUptime>();
+  builder.Replace<Velmora::BatchWorker, Velmora::InlineBatchWorker>();
   builder.Instance(_events).As<Velmora::IAnalyticsElement>();
   // Never the server that the build was configured with.
   static Velmora::AuthorizedRequestBuilderConfiguration noServer;

@@ -36,7 +36,8 @@ StepList BuildOrderedSequentialSteps(const Rows& row) {
   return {
       row.Single<SessionStep>(),
       row.Single<GdprStep>(NoLimit),
-      row.Parallel<FirebaseInitStep, RemoteConfigsInitStep, DeviceDataInitStep>(),
+      row.Parallel<FacebookInitStep, FirebaseInitStep, AppsflyerInitStep, RemoteConfigsInitStep,
+                   DeviceDataInitStep>(),
       row.Single<AnalyticsStep>(),
       row.Background<LoginStep, RemoteConfigsFetchStep>(),
       row.Single<NotificationInitStep>(),

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "Engine/Core/EnumName.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
@@ -11,12 +12,17 @@
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
+#include "Modules/Analytics/InHouseAnalyticsInitializer.h"
+#include "Modules/Attribution/Attribution.h"
 #include "Modules/Consent/Consent.h"
 #include "Modules/Logging/LogsToCrashlytics.h"
+#include "Modules/Login/AppsFlyerIdProvider.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/StartUp/StartUpPhases.h"
 #include "Modules/Tools/FirebaseExtensions.h"
 #include "Modules/UserSession/UserService.h"
+#include "Platform/FacebookSdk.h"
+#include "Platform/FirebaseSdk.h"
 
 // The ordered steps of the start-up. Their order is the table in StartUpSequence.cpp.
 namespace Tilvane {
@@ -42,23 +48,61 @@ class GdprStep : public Velmora::IInitialSequenceStep {
   Velmora::IConsentService& _consent;
 };
 
-// Starts crash reporting.
-class FirebaseInitStep : public Velmora::IInitialSequenceStep {
+// If the SDK fails, the start continues without it.
+class FacebookInitStep : public Velmora::IInitialSequenceStep {
  public:
-  FirebaseInitStep(Velmora::CrashReporter& crashReporter, Engine::Preferences& preferences)
-      : _crashReporter(crashReporter), _preferences(preferences) {}
+  FacebookInitStep(Velmora::FacebookSdk& facebook, Velmora::ILogger& logger)
+      : _facebook(facebook), _logger(logger) {}
 
   Engine::Task<> Initialize() override {
-    _crashReporter.SetCollectionEnabled(true);
-    Velmora::SetCrashlyticsUserID(_crashReporter, _preferences);
-    _forwarder.emplace(_crashReporter);
-    co_return;
+    if (!_facebook.IsInitialized()) co_await _facebook.Init();
+    if (!_facebook.IsInitialized()) co_return _logger.Warning("Failed to initialize the Facebook SDK");
+    _facebook.ActivateApp();
   }
 
  private:
+  Velmora::FacebookSdk& _facebook;
+  Velmora::ILogger& _logger;
+};
+
+// Starts crash reporting, if Firebase can run on this device.
+class FirebaseInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  FirebaseInitStep(Velmora::FirebaseSdk& firebase, Velmora::CrashReporter& crashReporter,
+                   Engine::Preferences& preferences, Velmora::ILogger& logger)
+      : _firebase(firebase), _crashReporter(crashReporter), _preferences(preferences), _logger(logger) {}
+
+  Engine::Task<> Initialize() override {
+    const auto status = co_await _firebase.CheckAndFixDependencies();
+    if (status != Velmora::FirebaseSdk::DependencyStatus::Available) {
+      co_return _logger.Warning("Could not resolve all Firebase dependencies: {0}", Engine::NameOf(status));
+    }
+    try {
+      _firebase.SetLogLevel(Velmora::FirebaseSdk::LogLevel::Error);
+      _crashReporter.SetCollectionEnabled(true);
+      Velmora::SetCrashlyticsUserID(_crashReporter, _preferences);
+      _forwarder.emplace(_crashReporter);
+    } catch (const std::exception& error) {
+      _logger.Error("Error occured while try get FirebaseApp. See console for details {0}", error.what());
+    }
+  }
+
+ private:
+  Velmora::FirebaseSdk& _firebase;
   Velmora::CrashReporter& _crashReporter;
   Engine::Preferences& _preferences;
+  Velmora::ILogger& _logger;
   std::optional<Velmora::LogsToCrashlytics> _forwarder;
+};
+
+class AppsflyerInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit AppsflyerInitStep(Velmora::IAppsflyerService& appsflyer) : _appsflyer(appsflyer) {}
+
+  Engine::Task<> Initialize() override { co_return _appsflyer.Init(); }
+
+ private:
+  Velmora::IAppsflyerService& _appsflyer;
 };
 
 class RemoteConfigsInitStep : public Velmora::IInitialSequenceStep {
@@ -85,14 +129,21 @@ class AnalyticsStep : public Velmora::IInitialSequenceStep {
  public:
   static constexpr const char* AppOpenEvent = "app_open";
 
-  explicit AnalyticsStep(Velmora::IAnalyticsService& analytics) : _analytics(analytics) {}
+  AnalyticsStep(Velmora::IInHouseAnalyticsInitializer& inHouse,
+                const Velmora::IAppsFlyerIdProvider& attribution, const Velmora::ISessionsTracker& sessions,
+                Velmora::IAnalyticsService& analytics)
+      : _inHouse(inHouse), _attribution(attribution), _sessions(sessions), _analytics(analytics) {}
 
   Engine::Task<> Initialize() override {
+    _inHouse.Initialize({_attribution.AppsFlyerId(), _sessions.SessionNumber()});
     _analytics.SendEvent(AppOpenEvent, {}, Velmora::AnalyticsType::InHouse);
     co_return;
   }
 
  private:
+  Velmora::IInHouseAnalyticsInitializer& _inHouse;
+  const Velmora::IAppsFlyerIdProvider& _attribution;
+  const Velmora::ISessionsTracker& _sessions;
   Velmora::IAnalyticsService& _analytics;
 };
 

@@ -29,4 +29,21 @@ std::string NewGuid() {
   return GuidText(bytes);
 }
 
+std::string NewTimeOrderedGuid(std::chrono::system_clock::time_point time) {
+  thread_local std::mt19937_64 random = [] {
+    std::random_device device;
+    std::seed_seq seed{device(), device(), device(), device()};
+    return std::mt19937_64(seed);
+  }();
+  const std::uint64_t micros = std::chrono::floor<std::chrono::microseconds>(time.time_since_epoch()).count();
+  const std::uint64_t high = (micros / 1000) << 16 | 0x7000 | (micros % 1000 * 4096 / 1000);
+  const std::uint64_t low = random() >> 2 | 1ULL << 63;
+
+  std::array<std::uint8_t, 16> bytes;
+  auto next = bytes.begin();
+  for (const int shift : {32, 40, 48, 56, 16, 24, 0, 8}) *next++ = static_cast<std::uint8_t>(high >> shift);
+  for (int shift = 56; shift >= 0; shift -= 8) *next++ = static_cast<std::uint8_t>(low >> shift);
+  return GuidText(bytes);
+}
+
 }  // namespace Engine

@@ -24,10 +24,14 @@ class IInHouseAnalyticsInitializer {
   virtual void ConfigureParams(const RuntimeParams& params) = 0;
 };
 
-class InHouseAnalyticsInitializerNull : public IInHouseAnalyticsInitializer {
+// For the deletion of the player's data.
+class IInHouseAnalyticsCleaner {
  public:
-  void Initialize(const BaseParams&) override {}
-  void ConfigureParams(const RuntimeParams&) override {}
+  virtual ~IInHouseAnalyticsCleaner() = default;
+
+  // Cancels the running upload and forgets every event, in memory and on the disk. For the rest of the run
+  // none is recorded. Throws std::filesystem::filesystem_error when a file can't be deleted.
+  virtual void Clear() = 0;
 };
 
 }  // namespace Velmora

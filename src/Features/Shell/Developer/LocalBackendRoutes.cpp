@@ -3,6 +3,7 @@
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Backend/ContentRecords.h"
 #include "Modules/Backend/ResponseData.h"
+#include "Modules/InHouseAnalytics/InHouseAnalyticsRequest.h"
 
 namespace Tilvane {
 
@@ -27,6 +28,11 @@ void LocalBackend::AddRoutes() {
   SetRoute("api/configuration-change/check", Access::Player,
            [this](const Call&) { return Data(R"({"isChanged":)" + ToJson(_sentConfigs != _configs) + "}"); });
   SetRoute("api/localization", Access::Player, [this](const Call& call) { return SendContent(call); });
+  SetRoute(Velmora::AnalyticsRoute, Access::Player, [](const Call& call) {
+    Velmora::InHouseAnalyticsRequest request;
+    const bool isValid = Velmora::FromJson(call.data, request) && !request.events.empty();
+    return isValid ? Data("{}") : Error(422, Velmora::ServerErrorCode::ApiValidationException);
+  });
   SetRoute("api/gdpr/create", Access::Player, [](const Call&) { return Data(R"({"gdprStatus":0})"); });
 }
 
