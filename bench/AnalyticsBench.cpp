@@ -55,9 +55,17 @@ struct Rig : IInternetReachabilityProvider {
 
 void RecordEvent(benchmark::State& state) {
   Rig rig;
-  for (auto _ : state) rig.Record();
+  int recorded = 0;
+  for (auto _ : state) {
+    rig.Record();
+    if (++recorded % state.range() != 0) continue;
+    state.PauseTiming();
+    rig.loop.RunFrame(0.1);
+    state.ResumeTiming();
+  }
 }
-BENCHMARK(RecordEvent)->Unit(benchmark::kMicrosecond)->Iterations(5000);
+// Five events between two steps, and a burst in which every event needs fresh memory from the system.
+BENCHMARK(RecordEvent)->Arg(5)->Arg(5000)->Unit(benchmark::kMicrosecond)->Iterations(5000);
 
 // Offline, with files waiting for a login.
 void IdleEventFrame(benchmark::State& state) {
