@@ -2,6 +2,7 @@
 
 #include "Engine/Scene/RawInput.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/SystemOverlay.h"
 
 namespace Engine {
 
@@ -44,10 +45,12 @@ std::vector<TouchArea*> Pointer::AreasAt(Vec2 position) const {
 
 void Pointer::Press(Vec2 position) {
   RawInput::Get().Pressed(position);
-  if (_isDown || IsBlocked()) return;
+  if (_isDown) return;
+  const std::vector<TouchArea*> areas = AreasAt(position);
+  const bool isOnOverlay = !areas.empty() && areas.front()->Object().FindInParents<SystemOverlay>();
+  if (IsBlocked() && !isOnOverlay) return;
   _isDown = true;
   _touch = {.position = position, .start = position};
-  const std::vector<TouchArea*> areas = AreasAt(position);
   if (areas.empty()) return;
   _pressed = areas.front()->Object().Weak();
   areas.front()->Pressed(_touch);

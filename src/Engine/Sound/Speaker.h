@@ -43,7 +43,8 @@ class Speaker : public ISpeaker {
   bool IsOpen() const { return _device != nullptr; }
 
   // While paused it is silent, and music and sounds keep their place.
-  void SetPaused(bool isPaused) { _mixer->SetPaused(isPaused); }
+  void SetPaused(bool isPaused) { _mixer->SetPaused(_isPaused = isPaused); }
+  bool IsPaused() const { return _isPaused; }
 
   void Play(const std::string& address, float volume) override;
   double LengthOf(const std::string& address) override;
@@ -61,6 +62,7 @@ class Speaker : public ISpeaker {
   std::map<std::string, std::shared_ptr<const Samples>> _sounds;
   std::shared_ptr<Mixer> _mixer = std::make_shared<Mixer>();
   bool _isMusicPlaying = false;
+  bool _isPaused = false;
   std::shared_ptr<void> _device;
   TaskScope _work;
 };

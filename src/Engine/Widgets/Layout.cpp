@@ -91,7 +91,9 @@ void MaxSizeContentFitter::Arrange() {
 }
 
 void ScreenHeightFollower::Arrange() {
-  const float height = std::min(GetScene().Size().y, TallScreen);
+  // Beside a banner there may be less room than on the shortest screen; the movement then continues.
+  const Rect& safe = GetScene().SafeArea();
+  const float height = std::min(safe.max.y - safe.min.y, TallScreen);
   Object().SetPosition(Mix(_onShortest, _onTall, (height - ShortestScreen) / (TallScreen - ShortestScreen)));
 }
 
@@ -114,7 +116,9 @@ void SafeArea::Awake() { Arrange(); }
 void SafeArea::Arrange() {
   const Rect& safe = GetScene().SafeArea();
   Placement place = Object().Place();
-  const Vec2 min = safe.min / GetScene().Size(), max = safe.max / GetScene().Size();
+  // The parent begins at the canvas's origin, but may already end where the safe area does.
+  const Vec2 room = Object().Parent()->Size();
+  const Vec2 min = safe.min / room, max = safe.max / room;
   if (_top) {
     place.anchorMin.y = min.y;
     place.anchorMax.x = max.x;
