@@ -3,8 +3,10 @@
 #include "App/Features.h"
 #include "App/ServicesInstaller.h"
 #include "App/StartUp/StartUpSequence.h"
+#include "Engine/Sound/Speaker.h"
 #include "Modules/AdsIdentifier/AdsIdentifierProvider.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
+#include "Modules/AppEvents/ApplicationPause.h"
 #include "Modules/Assets/AssetsLoaderMaster.h"
 #include "Modules/Backend/AuthorizedHttpServiceInstaller.h"
 #include "Modules/Consent/ConsentCleanerService.h"
@@ -61,6 +63,7 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   Velmora::AssetsLoaderServiceInstaller::Install(builder);
   Velmora::MemoryContextInstaller::Install(builder);
   builder.Single<Velmora::StorageService>();
+  builder.Single<Velmora::ApplicationPause>();
   Velmora::BackendServiceInstaller::Install(builder);
   Velmora::HttpServiceProviderInstaller::Install(builder);
   Velmora::VelmoraConsentCleanerInstaller::Install(builder);

@@ -5,10 +5,10 @@
 #include "App/RootGameController.h"
 #include "App/StartUp/StartUpSequence.h"
 #include "Engine/Core/Random.h"
-#include "Engine/Sound/Speaker.h"
 #include "Features/Common/Screens/UIPopupScreen.h"
 #include "Features/Common/Screens/View.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
+#include "Modules/AppEvents/ApplicationPause.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Di/Factory.h"
 #include "Modules/Logging/LogManager.h"
@@ -109,8 +109,7 @@ Engine::Task<> Game::OnFocus(bool isFocused) {
 
 Engine::Task<> Game::OnPause(bool isPaused) {
   if (isPaused) _scene.Pointer().Lose();
-  _services->Get<Engine::Speaker>().SetPaused(isPaused);
-  co_await _services->Get<Velmora::ApplicationEventsInvoker>().InvokePause(isPaused);
+  co_await _services->Get<Velmora::ApplicationPause>().SetInBackground(isPaused);
   _preferences.Save();
   _storage.Flush();
 }
