@@ -6,10 +6,9 @@
 
 #include "Engine/Async/Task.h"
 #include "Modules/Ads/AdsConfigs.h"
+#include "Platform/Ads/AdElementType.h"
 
 namespace Velmora {
-
-enum class AdElementType { Banner, Interstitial, Rewarded };
 
 // How far the loading of one format has come.
 enum class AdsStates {
