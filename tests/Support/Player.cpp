@@ -14,6 +14,7 @@
 #include "Modules/Clock/DateTime.h"
 #include "Modules/RemoteSegmentation/SegmentationStorageService.h"
 #include "Modules/Storage/FilePersistenceHandler.h"
+#include "Platform/Ads/AdScript.h"
 #include "Platform/Device.h"
 #include "Platform/UptimeProvider.h"
 #include "Support/ChangedAssets.h"
@@ -59,6 +60,13 @@ struct SteppedConfigStorage : private Engine::Loop, Velmora::LocalFileStorageSer
     co_return;
   }
 };
+
+// A test video is always there, and no other ad interrupts a test unless it asks: see UseAllAds.
+void AllowOnlyVideos(Engine::Container& services) {
+  auto& script = services.Get<Velmora::AdScript>();
+  script.needsNetwork = false;
+  script.formats.interstitial.load = script.formats.banner.load = Velmora::AdScript::Load::Silent;
+}
 
 struct DefaultRemoteConfigs {
   Config::RemoteConfigs remoteConfigs;
@@ -169,6 +177,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
     builder.Replace<Velmora::IHttpClient, SteppedHttpClient>();
     builder.Replace<Velmora::ISegmentationStorageService, SteppedConfigStorage>();
   }
+  builder.OnBuilt(AllowOnlyVideos);
   if (_setup.install) _setup.install(builder);
 }
 

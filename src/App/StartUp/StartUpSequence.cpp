@@ -1,5 +1,6 @@
 #include "App/StartUp/StartUpSequence.h"
 
+#include "App/StartUp/AdsSteps.h"
 #include "App/StartUp/Steps.h"
 #include "Engine/Async/Combine.h"
 
@@ -36,10 +37,11 @@ StepList BuildOrderedSequentialSteps(const Rows& row) {
   return {
       row.Single<SessionStep>(),
       row.Single<GdprStep>(NoLimit),
-      row.Parallel<FacebookInitStep, FirebaseInitStep, AppsflyerInitStep, RemoteConfigsInitStep,
-                   DeviceDataInitStep>(),
+      row.Parallel<AdsDataInitStep, FacebookInitStep, FirebaseInitStep, AppsflyerInitStep,
+                   RemoteConfigsInitStep, DeviceDataInitStep>(),
       row.Single<AnalyticsStep>(),
       row.Background<LoginStep, RemoteConfigsFetchStep>(),
+      row.Single<AdsInitState>(),
       row.Single<NotificationInitStep>(),
       row.Parallel<LocalizationInitStep, GameDataInitStep>(),
       row.Single<RequiredLevelsStep>(NoLimit),

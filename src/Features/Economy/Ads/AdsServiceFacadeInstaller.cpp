@@ -1,15 +1,31 @@
 #include "Features/Economy/Ads/AdsServiceFacadeInstaller.h"
 
-#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/Analytics/AnalyticsSenders.h"
+#include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/Screens/View.h"
-#include "Features/Economy/Ads/TestVideoAds.h"
+#include "Features/Common/User/TriviaLevelProgress.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Ads/AdsDataRepository.h"
+#include "Features/Economy/Ads/AdsEventProviderBootstrap.h"
+#include "Features/Economy/Ads/AdsServiceFacadeAnalyticDecorator.h"
+#include "Features/Economy/Ads/TestAdsHost.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
+#include "Features/Economy/NoAds/NoAdsPersistent.h"
+#include "Modules/Ads/AdsServiceInstaller.h"
+#include "Modules/AppEvents/ApplicationPause.h"
+#include "Modules/InternetReachability/InternetReachability.h"
 
 namespace Tilvane {
 
 void AdsServiceFacadeInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Fallback<IAdsServiceFacade, TestVideoAds>();
+  Velmora::NeftaAdsServiceInstaller::Install(builder);
+  builder.Single<TestAdsHost>().As<Velmora::ISimulatedAdsHost>();
   BindView<TestVideoScreen>(builder);
+
+  builder.Single<AdsDataRepository>().As<AdsDataRepository, Velmora::IAdsEcpmProvider>();
+  builder.Single<AdsServiceFacade>().As<AdsServiceFacade, Velmora::IAdsInfoUpdateCallback>();
+  builder.Single<AdsServiceFacadeAnalyticDecorator>().As<IAdsServiceFacade>();
+  builder.Single<AdsEventProviderBootstrap>().As<AdsEventProviderBootstrap, Velmora::IBootstrapInitialize>();
 }
 
 }  // namespace Tilvane

@@ -1,23 +1,29 @@
 #include "Features/Economy/Ads/TestVideoScreen.h"
 
-#include "Engine/Motion/Motion.h"
+#include "Engine/Scene/Scene.h"
+#include "Engine/Scene/SystemOverlay.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 
 namespace Tilvane {
 
 void TestVideoScreen::PostAwake() {
-  OnClick("closeButton", [this] { SetAnswer(_isEarned); });
-  Object().Work().Start(CountDown());
+  OnClick("closeButton", [this] { Closed.Set(); });
 }
 
-Engine::Task<> TestVideoScreen::CountDown() {
+void TestVideoScreen::Play(bool isRewarded, std::function<void()> onWatched) {
+  // Or else an ad that begins during a transition could never be closed.
+  Object().FindOrAdd<Engine::SystemOverlay>();
+  Object().Work().Start(CountDown(isRewarded, std::move(onWatched)));
+}
+
+Engine::Task<> TestVideoScreen::CountDown(bool isRewarded, std::function<void()> onWatched) {
   auto& status = Object().Get<Engine::Label>("status");
   for (int left = Seconds; left > 0; --left) {
-    LocalizeText(status, "TestVideo_Wait", left);
-    co_await Engine::Pause(Object(), 1);
+    isRewarded ? LocalizeText(status, "TestVideo_Wait", left) : status.SetText(std::to_string(left));
+    co_await GetScene().GetLoop().RealTime().Delay(1);
   }
-  _isEarned = true;
-  LocalizeText(status, "TestVideo_Earned");
+  isRewarded ? LocalizeText(status, "TestVideo_Earned") : status.SetText("");
+  onWatched();
 }
 
 }  // namespace Tilvane

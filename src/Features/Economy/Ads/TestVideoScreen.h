@@ -1,19 +1,26 @@
 #pragma once
 
-#include "Features/Common/Popups/PopupView.h"
+#include "Engine/Async/Completion.h"
+#include "Features/Common/Screens/UIScreen.h"
 
 namespace Tilvane {
 
-// The cross answers whether the reward is earned, which it is once the countdown has run out.
-class TestVideoScreen : public PopupView<bool> {
+// The placeholder for a full-screen ad. It runs on real time, since game time stands still under it.
+class TestVideoScreen : public UIScreen {
  public:
   static constexpr int Seconds = 5;
 
+  // Starts the countdown. The cross closes the screen at any time.
+  void Play(bool isRewarded, std::function<void()> onWatched);
+  void ShowSample(Velmora::IFactory&) override {
+    Play(true, [] {});
+  }
+
+  Engine::Completion<> Closed;
+
  private:
   void PostAwake() override;
-  Engine::Task<> CountDown();
-
-  bool _isEarned = false;
+  Engine::Task<> CountDown(bool isRewarded, std::function<void()> onWatched);
 };
 
 }  // namespace Tilvane

@@ -1,6 +1,7 @@
 #include "Engine/Core/Guid.h"
 #include "Engine/Loop/Loop.h"
 #include "Features/Shell/Developer/LocalBackend.h"
+#include "Modules/Ads/Floors/DynamicFloorApiService.h"
 #include "Modules/Backend/ContentRecords.h"
 #include "Modules/Backend/ResponseData.h"
 #include "Modules/InHouseAnalytics/InHouseAnalyticsRequest.h"
@@ -33,6 +34,8 @@ void LocalBackend::AddRoutes() {
     const bool isValid = Velmora::FromJson(call.data, request) && !request.events.empty();
     return isValid ? Data("{}") : Error(422, Velmora::ServerErrorCode::ApiValidationException);
   });
+  SetRoute("api/ads/floor", Access::Player,
+           [](const Call&) { return Data(ToJson(Velmora::DynamicFloorResponse{"1.5", Engine::NewGuid()})); });
   SetRoute("api/gdpr/create", Access::Player, [](const Call&) { return Data(R"({"gdprStatus":0})"); });
 }
 
