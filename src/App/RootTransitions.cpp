@@ -1,6 +1,7 @@
 #include "App/RootTransitions.h"
 
 #include "App/AppInitializationState.h"
+#include "Features/Meta/Books/LibraryState.h"
 #include "Features/Modes/Play/CoreGameState.h"
 #include "Features/Modes/Play/PictureModeGameState.h"
 #include "Features/Modes/Win/WinGameState.h"
@@ -24,10 +25,14 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<ReloadMainMenuState>(MainMenu)
       .AllowTransition<ReloadMainMenuState>(UserDeletion)
       .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
+      .AllowTransition<LibraryState>(Library)
       .AllowTransition<CoreGameState>(Game)
       .AllowTransition<PictureModeGameState>(PictureLevels);
 
   machine.Configure<ReloadMainMenuState>()
+      .AllowTransition<MainMenuState>(MainMenu);
+
+  machine.Configure<LibraryState>()
       .AllowTransition<MainMenuState>(MainMenu);
 
   machine.Configure<CoreGameState>()

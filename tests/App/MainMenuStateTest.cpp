@@ -4,6 +4,7 @@
 
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Shell/Menu/MenuFlows.h"
@@ -173,6 +174,7 @@ struct GreetedPlayer : MenuPlayer {
         }}) {
     EXPECT_FALSE(Find("LevelChangePopup"));
     User().UpdateLevelId(2);
+    Get<DeviceDataProvider>().DeviceData().levelSequenceData.hasShownLevelChangePopup = false;
     SkipTime(24h);
   }
 };

@@ -7,6 +7,7 @@
 #include <iostream>
 #include <iterator>
 #include <map>
+#include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 #include <sstream>
 #include <thread>
@@ -74,11 +75,15 @@ void AddList(Drawings& drawings, Icons& icons, const fs::path& list, const std::
   }
 }
 
-// Scenery is SVG of our own, in which <use href="noto:house" x y width height/> places a picture.
-std::string ReadScenery(const fs::path& path, Icons& icons) {
+pugi::xml_document ReadSvg(const fs::path& path) {
   pugi::xml_document scene;
   if (const auto read = scene.load_file(path.c_str(), pugi::parse_default | pugi::parse_ws_pcdata); !read)
     throw std::runtime_error(path.string() + ": " + read.description());
+  return scene;
+}
+
+// Scenery is SVG of our own, in which <use href="noto:house" x y width height/> places a picture.
+std::string WithPictures(pugi::xml_document scene, Icons& icons) {
   int count = 0;
   for (const auto& found : scene.select_nodes("//use[contains(@href, ':')]")) {
     pugi::xml_node use = found.node();
@@ -101,6 +106,21 @@ std::string ReadScenery(const fs::path& path, Icons& icons) {
   std::ostringstream text;
   scene.save(text, "", pugi::format_raw);
   return text.str();
+}
+
+// A cover is the binding in the book's two colours, with the book's two pictures in its arch.
+void AddCovers(Drawings& drawings, Icons& icons, const fs::path& folder) {
+  for (const auto& book : nlohmann::json::parse(ReadFile(folder / "Books.json"))) {
+    pugi::xml_document cover = ReadSvg(folder / "binding.svg");
+    const auto set = [&](const std::string& id, const char* attribute, const std::string& value) {
+      cover.select_node(("//*[@id='" + id + "']").c_str()).node().attribute(attribute) = value.c_str();
+    };
+    set("cloth", "fill", book.at("colors").at(0));
+    set("ground", "fill", book.at("colors").at(1));
+    set("large", "href", book.at("pictures").at(0));
+    set("small", "href", book.at("pictures").at(1));
+    drawings.emplace("covers/" + book.at("id").get<std::string>(), WithPictures(std::move(cover), icons));
+  }
 }
 
 // What was painted last time: the address and a hash of the drawing, line by line.
@@ -166,7 +186,9 @@ int main(int argc, char** argv) try {
   for (const std::string folder : {"art", "gallery"})
     for (const auto& file : fs::directory_iterator(pictures / folder))
       if (file.path().extension() == ".svg")
-        drawings.emplace(folder + "/" + file.path().stem().string(), ReadScenery(file.path(), icons));
+        drawings.emplace(folder + "/" + file.path().stem().string(),
+                         WithPictures(ReadSvg(file.path()), icons));
+  AddCovers(drawings, icons, fs::path(argv[2]) / "books");
   Paint(drawings, assets);
 } catch (const std::exception& error) {
   std::cerr << "paint: " << error.what() << '\n';

@@ -9,6 +9,9 @@ class ILevelsChangeService {
   virtual bool IsAvailable() const = 0;
   virtual bool IsButtonAvailable(int levelNum) const = 0;  // a player on that level is offered the choice
   virtual bool IsAlternative() const = 0;
+
+  // False when the choice is not available. The levels of the chosen sequence are loaded when next asked for.
+  virtual bool ChangeLevels(bool isAlternative) = 0;
 };
 
 class LevelsChangeServiceNull : public ILevelsChangeService {
@@ -16,6 +19,7 @@ class LevelsChangeServiceNull : public ILevelsChangeService {
   bool IsAvailable() const override { return false; }
   bool IsButtonAvailable(int) const override { return false; }
   bool IsAlternative() const override { return false; }
+  bool ChangeLevels(bool) override { return false; }
 };
 
 }  // namespace Tilvane

@@ -11,6 +11,7 @@ namespace {
 
 constexpr const char* ChoiceKey = "selected-locale";
 constexpr std::string_view TablePrefix = "strings/";
+constexpr std::string_view BooksPrefix = "books/";  // not every language has them
 const Locale English{"en"};
 
 }  // namespace
@@ -41,8 +42,10 @@ void Locales::ForgetChoice() { _preferences.Delete(ChoiceKey); }
 void Locales::Speak(const Locale& locale) {
   StringTable strings;
   // English is the fallback for missing translations.
-  strings.Read(_catalog.ReadText(std::string(TablePrefix) + English.code));
-  if (locale != English) strings.Read(_catalog.ReadText(std::string(TablePrefix) + locale.code));
+  for (const std::string_view prefix : {TablePrefix, BooksPrefix}) {
+    strings.Read(_catalog.ReadText(std::string(prefix) + English.code));
+    if (locale != English) strings.Read(_catalog.ReadText(std::string(prefix) + locale.code));
+  }
   SetStrings(std::move(strings));
   LocalizationGlobal::UpdateLocale(locale);
 }

@@ -1,11 +1,17 @@
 #include "Features/Modes/Win/WinFollowUps.h"
 
+#include "Engine/Async/Combine.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/Books/BooksService.h"
+#include "Features/Meta/Books/WinScreenBooksView.h"
 #include "Features/Meta/RateUs/BaseRateUsSystem.h"
 #include "Features/Modes/Win/WinAds.h"
+#include "Features/Modes/Win/WinScreenView.h"
+#include "Features/Modes/WinCount/WinReport.h"
 #include "Features/Modes/WinCount/WinStep.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -14,6 +20,27 @@ namespace Tilvane {
 using Engine::Task;
 
 namespace {
+
+// The book gains its page. One that is full gleams, opens and makes room for the next.
+struct HandleBooksAnimation {
+  IBooksService& books;
+  CurrencyService& coins;
+
+  Task<> Run(ShownWin& win) const {
+    WinScreenBooksView& view = win.screen.BooksView();
+    if (!view.Object().IsActive()) co_return;
+    if (!win.report.isBookCompleted) co_return view.Object().Work().Start(view.AnimateIncrement());
+
+    co_await Engine::AllOf(view.AnimateIncrement(), win.untilFlightsEnd());
+    co_await view.AnimateGlare();
+    co_await win.untilScreenIsFree();
+    Velmora::BlockSystem& counter = coins.OverlayService().VisibilityBlocker;
+    counter.Block(this);
+    const Velmora::Disposable showCounter([&] { counter.Unblock(this); });
+    co_await books.ShowBookViewScreenAndWait({.id = win.report.book.id, .isClaiming = true});
+    win.screen.InitBooks(books.ActiveBook());
+  }
+};
 
 struct WaitForFlights {
   static Task<> Run(ShownWin& win) { return win.untilFlightsEnd(); }
@@ -50,6 +77,7 @@ using FollowUp = WinStep<ShownWin, Task<>>;
 // moment, so a step only shows: whatever the win earns is counted in WinCounter.cpp.
 std::vector<FollowUp> FollowUps() {
   return {
+      FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
       FollowUp::Of<WaitForFlights>({LevelType::Default}),
       FollowUp::Of<AskForRatingOrAdvertise>(),
       FollowUp::Of<ShowBanner>(),

@@ -1,6 +1,8 @@
 #include "Features/Modes/Win/WinGameState.h"
 
+#include "Features/Meta/LevelMap/LevelMapView.h"
 #include "Features/Modes/Win/WinScreenView.h"
+#include "Features/Modes/WinCount/WinReport.h"
 
 namespace Tilvane {
 
@@ -10,10 +12,19 @@ Engine::Task<> WinGameState::InitWinScreen(WinScreenView& screen) {
       GetWinScreenData(GetLevelCompletedLabel(_user.LastLevelInMapNumber() - 1, isRandom),
                        _playButtons.GetPlayButtonSetupContainer(_user.LevelNumInMap(), GetNextLevelData(),
                                                                 LevelType::Default, false)));
-  if (Payload().isHardLevel && !isRandom) {
+  screen.InitBooks(Report().book);
+  if (Payload().isHardLevel && !isRandom && Report().book.id.empty()) {
     screen.EnableLevelModificatorForCurrentLevel(LevelModificatorType::Hard);
   }
-  co_return;
+  co_await ShowLevelMap(screen);
+}
+
+Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen) {
+  LevelMapView* map = co_await _levelMap.InitializeLevelMapView(_user.LastLevelInMapNumber() - 1,
+                                                                screen.Object().Get("table"));
+  if (!map || _user.IsRandomLevel()) co_return;
+  auto nextLook = co_await _levelMap.GetLevelMapSetting(_user.LevelNumInMap());
+  map->Object().Work().Start(map->PlayCompleteLevelAnimationAsync(std::move(nextLook)));
 }
 
 Engine::Task<> WinGameState::TryToLaunchNextLevel() {

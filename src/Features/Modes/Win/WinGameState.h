@@ -2,6 +2,7 @@
 
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Meta/LevelMap/LevelMapService.h"
 #include "Features/Modes/Win/WinStateBase.h"
 #include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
 
@@ -11,21 +12,25 @@ namespace Tilvane {
 class WinGameState : public WinStateBase {
  public:
   WinGameState(Velmora::IFactory& factory, UserDataProvider& user, ILevelsConverterHandler& levels,
-               IPlayButtonFactory& playButtons, IChangeRootStateNotifier& notifier)
+               IPlayButtonFactory& playButtons, ILevelMapService& levelMap,
+               IChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "before_win", .win = "win"}),
         _user(user),
         _levels(levels),
         _playButtons(playButtons),
+        _levelMap(levelMap),
         _notifier(notifier) {}
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
   Engine::Task<> TryToLaunchNextLevel() override;
+  Engine::Task<> ShowLevelMap(WinScreenView& screen);
   LevelInfo GetNextLevelData() const { return _levels.GetLevelData(_user.LevelNumInMap()); }
 
   UserDataProvider& _user;
   ILevelsConverterHandler& _levels;
   IPlayButtonFactory& _playButtons;
+  ILevelMapService& _levelMap;
   IChangeRootStateNotifier& _notifier;
 };
 

@@ -7,6 +7,7 @@
 #include "Engine/Widgets/Particles.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Economy/Currency/WinScreenCurrencyView.h"
+#include "Features/Meta/Books/WinScreenBooksView.h"
 #include "Features/Modes/Win/WinScreenCurrencyFlyAnim.h"
 #include "Features/Puzzle/GameScreen/StageProgressionBar.h"
 #include "Features/Puzzle/PlayButton/LevelModificatorView.h"
@@ -81,7 +82,17 @@ void WinScreenView::InitializeClassic(const WinScreenClassicData& data) {
   fakeStats.Object().SetActive(data.fakeStatsPercent > 0);
   LocalizeText(fakeStats, FakeTextLocaleId, data.fakeStatsPercent);
   Object().Get("double-coins").SetActive(data.isCurrencyEnabled);
+  InitBooks({});
 }
+
+void WinScreenView::InitBooks(const BookCoverViewArgs& args) {
+  const bool hasBook = BooksView().Init(args);
+  BooksView().SetCompleteLevelVisible(!Object().Get("fake-stats").IsActive());
+  BooksView().Object().SetActive(hasBook);
+  Object().Get("classic").SetActive(!hasBook);
+}
+
+WinScreenBooksView& WinScreenView::BooksView() const { return Object().Get<WinScreenBooksView>("books"); }
 
 void WinScreenView::InitializeDaily(const WinScreenDailyData& data) {
   InitializeStaged(data.common, data.isStageCompleted, data.currentStage, data.totalStages);
@@ -166,7 +177,7 @@ void WinScreenView::ShowSample(Velmora::IFactory&) {
                                                   .playLevelText = GetLocalizedString("NextLevelN", 49)},
                      .fakeStatsPercent = 87,
                      .isCurrencyEnabled = true});
-  EnableLevelModificatorForCurrentLevel(LevelModificatorType::Hard);
+  InitBooks({"secret_garden", 8, 12});
   CurrencyView().Initialize(25);
   InitVcl();
   UpdateNoAdsButtonState(true);

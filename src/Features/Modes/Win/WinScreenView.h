@@ -4,10 +4,12 @@
 #include <vector>
 
 #include "Features/Common/Screens/UIScreen.h"
+#include "Features/Meta/Books/BookViewArgs.h"
 #include "Features/Modes/Win/WinScreenData.h"
 
 namespace Tilvane {
 
+class WinScreenBooksView;
 class WinScreenCurrencyView;
 
 // The screen after a won level. It starts transparent: the root transition reveals it.
@@ -20,6 +22,11 @@ class WinScreenView : public UIScreen {
   void InitializeClassic(const WinScreenClassicData& data);
   void InitializeDaily(const WinScreenDailyData& data);
   void InitializeEvent(const WinScreenEventData& data);
+
+  // After InitializeClassic: the book takes the trophy's place. The trophy returns when there is no such
+  // book.
+  void InitBooks(const BookCoverViewArgs& args);
+  WinScreenBooksView& BooksView() const;
 
   // All of these are hidden at first.
   void EnableLevelModificatorForCurrentLevel(LevelModificatorType type);

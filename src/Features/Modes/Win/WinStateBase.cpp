@@ -73,6 +73,8 @@ WinStateBase::~WinStateBase() = default;
 
 UIScreen* WinStateBase::UIScreen() const { return _screen ? &*_screen : nullptr; }
 
+const WinReport& WinStateBase::Report() const { return _services->counter.LastWin(); }
+
 Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   _payload = std::move(payload);
   const WinReport& report = _services->counter.LastWin();

@@ -19,6 +19,7 @@ namespace Tilvane {
 class IScreenService;
 class WinScreenView;
 struct PendingCoins;
+struct WinReport;
 
 // The state after a won level of any type. WinCounter has counted and saved the win by now; this shows its
 // report, sends the analytics events, answers the screen's buttons and runs the sequence of WinFollowUps.cpp.
@@ -53,6 +54,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   virtual void ToMainMenuButtonClick();
 
   const WinStatePayload& Payload() const { return _payload; }
+  const WinReport& Report() const;
 
   // For InitWinScreen, once: it sends the event of the percentage that it puts in.
   WinScreenClassicData GetWinScreenData(std::string levelCompletedLabel, PlayButtonSetupContainer nextButton);

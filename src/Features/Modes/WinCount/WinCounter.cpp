@@ -6,6 +6,7 @@
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/Books/BooksService.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
 #include "Features/Modes/WinCount/WinStep.h"
@@ -48,6 +49,16 @@ struct AdvancePictureLevel {
   void Run(Win&) const { pictureLevels->IncrementLevel(); }
 };
 
+struct FillBook {
+  IBooksService& books;
+
+  void Run(Win& win) const {
+    books.IncrementProgress();
+    win.report.book = books.ActiveBook();
+    win.report.isBookCompleted = books.IsActiveBookReadyToBeComplete() && books.TryCompleteActiveBook();
+  }
+};
+
 struct DrawWinStats {
   IWinStatsService& winStats;
 
@@ -74,6 +85,7 @@ std::vector<Change> Changes() {
       Change::Of<CollectKeys>({LevelType::Default}),
       Change::Of<AdvanceDefaultLevel>({LevelType::Default}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
+      Change::Of<FillBook>({LevelType::Default}),
       Change::Of<DrawWinStats>(),
       Change::Of<PayCoins>(),
   };

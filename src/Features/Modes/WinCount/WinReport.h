@@ -3,6 +3,7 @@
 #include <string>
 
 #include "Engine/Core/Format.h"
+#include "Features/Meta/Books/BookViewArgs.h"
 
 namespace Tilvane {
 
@@ -17,6 +18,8 @@ struct WinStats {
 struct WinReport {
   WinStats stats;
   int coins = 0;
+  BookCoverViewArgs book;  // the one that the level has filled; without an id when there was none
+  bool isBookCompleted = false;
   bool isDoubled = false;  // a video has paid it a second time
 };
 

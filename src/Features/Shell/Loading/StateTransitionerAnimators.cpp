@@ -1,6 +1,7 @@
 #include "Features/Shell/Loading/StateTransitionerAnimators.h"
 
 #include "Engine/Motion/Motion.h"
+#include "Features/Common/Screens/PutIntoMask.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/Disposable.h"
 
@@ -39,25 +40,6 @@ struct Screens {
   std::weak_ptr<SceneObject> _prev, _next;
 };
 
-// Moves the screen into the mask, at the size of the canvas. The result puts it back and destroys the mask.
-Velmora::Disposable PutIntoMask(SceneObject& screen, SceneObject& mask) {
-  const Engine::Placement stretched = screen.Place();
-  const Vec2 size = screen.Size();
-  mask.SetSiblingIndex(screen.SiblingIndex());
-  screen.SetParent(mask);
-  screen.SetPlace({.size = size});
-  return Velmora::Disposable([stretched, weakScreen = screen.Weak(), weakMask = mask.Weak()] {
-    const auto mask = weakMask.lock();
-    if (!mask) return;
-    if (const auto screen = weakScreen.lock()) {
-      screen->SetParent(*mask->Parent());
-      screen->SetSiblingIndex(mask->SiblingIndex());
-      screen->SetPlace(stretched);
-    }
-    mask->Destroy();
-  });
-}
-
 }  // namespace
 
 Task<> StateTransitionerAnimatorAlpha::Animate(SceneObject& prev, SceneObject& next) {
@@ -95,8 +77,7 @@ Task<> StateTransitionerAnimatorCircleMask::Animate(SceneObject& prev, SceneObje
 
   SceneObject& mask = loaded.Asset().Instantiate(*next.Parent());
   const Velmora::Disposable masked = PutIntoMask(next, mask);
-  const Vec2 canvas = next.GetScene().Size();
-  const Vec2 fullSize = Vec2{2, 2} * std::max(canvas.x, canvas.y);
+  const Vec2 fullSize = FullMaskSize(next.GetScene());
   next.SetAlpha(1);
   co_await screens.Animate(Engine::Eases::Linear, [&](float part) { mask.SetSize(fullSize * part); });
 }

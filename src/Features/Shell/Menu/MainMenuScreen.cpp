@@ -5,6 +5,7 @@
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/WidgetButton.h"
+#include "Features/Meta/Books/BookCoverView.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesButtonView.h"
 #include "Features/Puzzle/PlayButton/PlayButtonView.h"
 #include "Modules/Clock/DateTimeWrapper.h"
@@ -69,7 +70,7 @@ void MainMenuScreen::Initialize(const MainMenuData& data) {
   InitializeLeagueButton(data.leagueStatus);
   ShowDockButton("rewardsGalleryButton",
                  StatusOf(data.isRewardsGalleryAvailable, data.isRewardsGalleryHighlighted));
-  InitializeLibraryButtons(data.isLibraryAvailable);
+  InitializeBooks(data);
 
   const bool hasPictureButton = data.genericGameModes.isGenericFeatureEnabled &&
                                 data.genericGameModes.genericGameModesType == GenericGameModesType::Picture;
@@ -109,10 +110,12 @@ void MainMenuScreen::InitializeLeagueButton(FeatureStatus leagueStatus) {
   ShowDockButton("leagueWidgetButton", leagueStatus);
 }
 
-void MainMenuScreen::InitializeLibraryButtons(bool isAvailable) {
-  ShowDockButton("libraryButton", StatusOf(isAvailable));
-  if (const auto* book = Object().FindBelow("centerBookButton"))
-    book->Find<Engine::Button>()->SetInteractable(isAvailable);
+void MainMenuScreen::InitializeBooks(const MainMenuData& data) {
+  ShowDockButton("libraryButton", StatusOf(data.isLibraryAvailable, data.isLibraryHighlighted));
+  Engine::SceneObject* card = Object().FindBelow("centerBookButton");
+  if (!card) return;
+  card->Find<Engine::Button>()->SetInteractable(data.isLibraryAvailable);
+  card->SetActive(card->Get<BookCoverView>("mainMenuBooksView").Init(data.book, false));
 }
 
 void MainMenuScreen::ShowDockButton(std::string_view name, FeatureStatus status) {
@@ -181,6 +184,7 @@ void MainMenuScreen::ShowSample(Velmora::IFactory&) {
               .leagueStatus = FeatureStatus::UpdateAvailable,
               .isRewardsGalleryAvailable = true,
               .isLibraryAvailable = true,
+              .book = {"secret_garden", 7, 12},
               .pictureLevels = {.isEnabled = true, .isActive = true}});
   Object().Get("streakWidgetButton").SetActive(true);
   Object().SetAlpha(1);

@@ -6,6 +6,7 @@
 
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Screens/UIScreen.h"
+#include "Features/Meta/Books/BookViewArgs.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesData.h"
 #include "Features/Puzzle/PlayButton/PlayButtonSetup.h"
 #include "Features/Shell/Menu/MenuBanners.h"
@@ -34,6 +35,8 @@ struct MainMenuData {
   bool isRewardsGalleryAvailable = false;
   bool isRewardsGalleryHighlighted = false;
   bool isLibraryAvailable = false;
+  bool isLibraryHighlighted = false;
+  BookCoverViewArgs book;
   PictureLevels pictureLevels;
 };
 
@@ -84,7 +87,7 @@ class MainMenuScreen : public UIScreen {
   void PostAwake() override;
   void InitBanners(const MainMenuData& data);
   void InitializeGenericFeatureButton(const GenericGameModesData& data);
-  void InitializeLibraryButtons(bool isAvailable);
+  void InitializeBooks(const MainMenuData& data);
   Engine::Task<> InitializePictureLevelButton(bool isActive);
   void ShowDockButton(std::string_view name, FeatureStatus status);
 

@@ -8,6 +8,7 @@ namespace Tilvane {
 namespace {
 
 constexpr const char* MainMenuAssetKey = "MainMenuScreen";
+constexpr const char* MainMenuBooksAssetKey = "MainMenuBooksScreen";
 
 // Some categories are complete, but not all.
 bool IsPartlySolved(const Record::LevelData& level) {
@@ -30,7 +31,10 @@ MainMenuState::MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<ISc
 
 Engine::Task<> MainMenuState::OnEnter() {
   _entry.segmentation.SetupSegmentation();
+  _sources.books.TryActivateNextBook();
   co_await InitializeMenu();
+  co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
+                                                  _screen->Object().Get("table"));
   SetupMenuState();
   _entry.ads.ShowBanner();
   _entry.timeout.Disable();
@@ -42,8 +46,9 @@ Engine::Task<> MainMenuState::OnEnter() {
 }
 
 Engine::Task<> MainMenuState::InitializeMenu() {
-  _screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>(MainMenuAssetKey,
-                                                                          ScreenLocation::MainContainer);
+  const bool hasBook = _sources.books.HasActiveBookProgress() && _sources.books.IsBookActive();
+  _screen = co_await _screenService->LoadScreenAssetAsync<MainMenuScreen>(
+      hasBook ? MainMenuBooksAssetKey : MainMenuAssetKey, ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The main menu's screen can't be loaded.");
   _published = _entry.screenContainer.Attach(*_screen);
   _visit.emplace(*_screen, *_flows, *_updates, [this] { SetupMenuState(); });
@@ -76,6 +81,9 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
   data.isCurrencyEnabled = _sources.coins.IsEnabled();
   data.leagueStatus = _sources.features.GetFeatureStatus(FeatureType::League);
+  data.isLibraryAvailable = _sources.books.IsLibraryAvailable();
+  data.isLibraryHighlighted = _sources.books.IsRewardAvailable();
+  data.book = _sources.books.ActiveBook();
   data.pictureLevels = {.isEnabled = _sources.pictureLevels->PictureModeEnabled(),
                         .isActive = _sources.pictureLevels->PictureModeActive()};
   return data;

@@ -7,7 +7,9 @@
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
+#include "Features/Meta/LevelMap/LevelMapService.h"
 #include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Features/Shell/Menu/MenuPopupChain.h"
@@ -25,6 +27,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
   struct Entry {
     MenuSession& session;
     SegmentationSetup& segmentation;
+    ILevelMapService& levelMap;
     IAdsServiceFacade& ads;
     ITimeoutController& timeout;
     IContentProvider& content;
@@ -36,6 +39,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     UserDataProvider& user;
     IFeatureStatusProvider& features;
     PlayButtonFactory& playButton;
+    BooksFacade& books;
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;
     PictureLevelServiceProxy& pictureLevels;

@@ -22,6 +22,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 
   const std::pair<Engine::Signal<>&, Action> buttons[] = {
       {screen.StartLevelClick, &MenuActions::StartLevelAsync},
+      {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
   };
   for (const auto& [clicked, action] : buttons) {
@@ -60,6 +61,11 @@ Engine::Task<> MenuActions::StartLevelAsync() {
                                             .hasLevelProgress = hasProgress,
                                             .isPictureLevel = level.pictureLevel,
                                             .isTextLevel = level.textLevel}));
+  co_return;
+}
+
+Engine::Task<> MenuActions::OpenLibrary() {
+  _notifier.RequestLibrary();
   co_return;
 }
 

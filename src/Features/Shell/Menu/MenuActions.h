@@ -39,6 +39,7 @@ class MenuActions {
 
   // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
   Engine::Task<> StartLevelAsync();
+  Engine::Task<> OpenLibrary();
   Engine::Task<> StartPictureLevelAsync();
 
  private:

@@ -6,6 +6,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyDailyPopup.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/Books/BooksAnalyticsSender.h"
 #include "Features/Shell/Menu/LevelChangePopup.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Modules/Logging/LogManager.h"
@@ -17,6 +18,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
   static constexpr std::pair<const char*, Engine::Task<> (MenuPopupChain::*)()> Steps[] = {
       {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
+      {"library introduction", &MenuPopupChain::OpenLibraryStartPopUp},
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
   };
@@ -75,6 +77,19 @@ bool MenuPopupChain::PayDailyGift() {
                                        .placement = AnalyticsConstants::MainKey,
                                        .itemName = AnalyticsConstants::Coins});
   return true;
+}
+
+Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp() {
+  if (!_books.IsStartPopupAvailable()) co_return;
+  EndChain();
+  const auto answer = co_await _popups.Show<SingleButtonPopup>(
+      {.address = "LibraryStartPopUp",
+       .location = ScreenLocation::MainContainer,
+       .haptics = HapticsType::LightImpact,
+       .analytics = EventOf(BooksAnalyticsConstants::LibraryStartPopup)});
+  if (!answer) co_return;
+  _books.SetStartPopupShown();
+  _visit->flows.StartAction(_actions->OpenLibrary());
 }
 
 Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp() {

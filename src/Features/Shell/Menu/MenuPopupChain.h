@@ -4,6 +4,7 @@
 #include "Features/Common/Analytics/PopupAnalytics.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Features/Shell/Menu/MenuVisit.h"
@@ -23,11 +24,12 @@ class MenuPopupChain {
     DeviceDataProvider& device;
   };
 
-  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift,
+  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, BooksFacade& books,
                  PictureLevelServiceProxy& pictureLevels, LevelChange& levelChange)
       : _popups(popups),
         _user(user),
         _dailyGift(dailyGift),
+        _books(books),
         _pictureLevels(pictureLevels),
         _levelChange(levelChange) {}
 
@@ -38,6 +40,7 @@ class MenuPopupChain {
   // The steps. Each returns at once when it has nothing to show, and otherwise when its popup has closed.
   Engine::Task<> ShowUpdatePrompt();
   Engine::Task<> OpenCurrencyDailyPopup();
+  Engine::Task<> OpenLibraryStartPopUp();
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> TryShowLevelChangePopup();
 
@@ -48,6 +51,7 @@ class MenuPopupChain {
   PopupService& _popups;
   UserDataProvider& _user;
   DailyGift& _dailyGift;
+  BooksFacade& _books;
   PictureLevelServiceProxy& _pictureLevels;
   LevelChange& _levelChange;
   MenuVisit* _visit = nullptr;
