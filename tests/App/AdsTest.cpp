@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Sound/Speaker.h"
+#include "Features/Common/Screens/UIPopupScreen.h"
 #include "Features/Economy/Ads/AdsDataRepository.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
@@ -129,6 +130,25 @@ TEST(AdsTest, AnInterstitialOutlivesItsCallerAndRestartsTheCoolDown) {
   EXPECT_EQ(TryInterstitial(player), "shown");
 }
 
+TEST(AdsTest, TheWinScreensInterstitialComesOnceAndHoldsTheNextLevel) {
+  LevelPlayer player(16, Online());
+  player.SkipTime(CoolDown);
+  for (const bool isDue : {true, false}) {
+    while (!player.Board().IsLevelComplete() && player.PlayMove()) player.Wait(2.5);
+    player.WaitFor("WinScreen");
+    player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+    player.Wait(2);
+    player.Tap("next-level");
+    player.Wait(3);
+    ASSERT_EQ(player.Find("TestVideoScreen") != nullptr, isDue);
+    if (isDue) CloseVideo(player);
+    player.WaitFor("field");
+    player.Wait(2);
+    player.ReadTutorials();
+  }
+  EXPECT_THAT(player.Events().Of("inter_needed"), SizeIs(1));
+}
+
 TEST(AdsTest, ATimedLevelLosesNoSecondAndItsMusicComesBack) {
   struct : Velmora::IApplicationEventsListener {
     Engine::Task<> OnPause(bool isPause) override { co_return pauses.push_back(isPause); }
@@ -182,6 +202,16 @@ TEST(AdsTest, TheLastEcpmIsAnnouncedAndKeptForTheNextLogin) {
   player.SetOnline(false);
   player.Launch();
   EXPECT_EQ(player.Get<Velmora::IAdsEcpmProvider>().AdEcpm(), 0.25);
+
+  auto& saved = player.Get<AdsDataRepository>();
+  saved.UpdateEcpm(1);
+  saved.Clear();
+  player.Wait(0.1);
+  EXPECT_EQ(saved.AdEcpm(), 0);
+  EXPECT_FALSE(std::filesystem::exists(player.DataFolder() / "ads_data.sav"));
+  saved.UpdateEcpm(2);
+  player.Wait(0.1);
+  EXPECT_TRUE(std::filesystem::exists(player.DataFolder() / "ads_data.sav"));
 }
 
 // --- Platforms ---
@@ -268,7 +298,9 @@ TEST_P(BannerTest, ItCoversNothingOfBoardWinScreenAndMenu) {
 
   player.Get<ChangeRootStateNotifier>().RequestMainMenu();
   player.Wait(2);
-  player.TheGame().Scene().Root().Get("PopupContainer").SetActive(false);  // whatever greets the player
+  for (Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
+    if (object->Find<UIPopupScreen>()) object->SetActive(false);  // whatever greets the player
+  }
   ExpectNothingCovered(player, "menu");
 
   Engine::Scene& scene = player.TheGame().Scene();

@@ -17,12 +17,13 @@ class AdsDataRepository : public Velmora::IAdsEcpmProvider {
 
   void Load();
   void Save();
-  void Clear() { _adsData.Clear(); }
+  void Clear();  // deletes the file; the next eCPM is saved again
 
   double AdEcpm() const override { return _adsData->lastReceivedAdsEcpm; }
   void UpdateEcpm(double ecpm);
 
  private:
+  Velmora::IStorage& _storage;
   Velmora::SavedRecord<AdsData> _adsData;
 };
 
