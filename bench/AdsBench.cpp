@@ -32,7 +32,7 @@ void StartOfTheAdStack(benchmark::State& state) {
     Game game({ShippedAssets(), folder.path}, {1080, 2340});
     game.ShowOnly("TestBanner");
     game.Services().Get<Velmora::AdScript>().needsNetwork = false;
-    game.Loop().Advance(3);
+    game.Loop().Advance(10);
     state.counters["wake_ups_before"] = WakeUpsAtRest(game.Loop());
 
     const auto start = std::chrono::steady_clock::now();
