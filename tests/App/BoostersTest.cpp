@@ -140,7 +140,7 @@ TEST_F(BoostersTest, AWatchedVideoFillsTheStockWithoutUsingIt) {
   EXPECT_EQ(Stock(), 1);
 }
 
-TEST_F(BoostersTest, APlayerWithoutCoinsOrVideosIsToldSoAndTheClockWaits) {
+TEST_F(BoostersTest, APlayerWithoutCoinsOrVideosIsSentToTheShopAndTheClockWaits) {
   Begin(Price - 1);
   ads.video = ScriptedAds::Video::ClosedEarly;
   Tap();  // the last video of the day
@@ -149,7 +149,7 @@ TEST_F(BoostersTest, APlayerWithoutCoinsOrVideosIsToldSoAndTheClockWaits) {
   const int time = player->User().LevelTime();
   player->Wait(3);
   EXPECT_EQ(player->User().LevelTime(), time);
-  player->Tap("NotEnoughCoinsPopup/mainButton");
+  player->Tap("NoInternetConnectionPopup/noButton");
   player->Wait(3);
   EXPECT_GT(player->User().LevelTime(), time);
   EXPECT_EQ(Coins().Balance(), Price - 1);

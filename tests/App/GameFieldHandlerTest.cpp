@@ -101,7 +101,8 @@ class GameFieldHandlerTest : public testing::Test {
                                 player.Get<Engine::Random>(),
                                 player.Get<CurrencyService>(),
                                 player.Get<RewardAdsController>(),
-                                player.Get<BoosterShop>(),
+                                player.Get<IShopService>(),
+                                player.Get<ISpecialOfferService>(),
                                 player.Get<InLevelAnalyticsSender>(),
                                 loop};
   const WinStatsDataConfigProvider winStats{configs};

@@ -161,7 +161,7 @@ TEST_F(PictureLevelsTest, WithoutEnoughCoinsTheOfferStaysAndARestartLeadsOn) {
   Begin([](Config::RemoteConfigs& configs) { configs.currencyData.sourceInitial = UnlimitedPrice - 1; });
   RunOutOfTime();
   Tap("turnOffTimerButton");
-  Tap("NotEnoughCoinsPopup/mainButton");
+  Tap("NoInternetConnectionPopup/noButton");
   Tap("PictureLevelOutOfTimePopup/restartButton");
   Settle();
   EXPECT_THAT(player->Events().Of("g_finish_level"),

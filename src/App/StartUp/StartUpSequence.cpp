@@ -42,6 +42,7 @@ StepList BuildOrderedSequentialSteps(const Rows& row) {
       row.Single<AnalyticsStep>(),
       row.Background<LoginStep, RemoteConfigsFetchStep>(),
       row.Single<AdsInitState>(),
+      row.Single<InAppPurchasesInitStep>(),
       row.Single<NotificationInitStep>(),
       row.Parallel<LocalizationInitStep, GameDataInitStep>(),
       row.Single<RequiredLevelsStep>(NoLimit),

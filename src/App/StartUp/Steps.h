@@ -8,6 +8,7 @@
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Shop/IShopService.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Notifications/NotificationManager.h"
@@ -175,6 +176,16 @@ class RemoteConfigsFetchStep : public Velmora::IInitialSequenceStep {
   ConfigsContentSyncer& _configs;
   const Velmora::IUserService& _session;
   Velmora::ILogger& _logger;
+};
+
+class InAppPurchasesInitStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit InAppPurchasesInitStep(IShopService& shop) : _shop(shop) {}
+
+  Engine::Task<> Initialize() override { co_return _shop.Initialize(); }
+
+ private:
+  IShopService& _shop;
 };
 
 // Doesn't wait: the system may be asking the player for the permission.

@@ -8,6 +8,10 @@ namespace Tilvane {
 enum class FeatureType { ThemeLevels, DailyLevels, Shop, League };
 enum class FeatureStatus { Disabled, Active, Pending, UpdateAvailable };
 
+constexpr bool IsUsable(FeatureStatus status) {
+  return status == FeatureStatus::Active || status == FeatureStatus::UpdateAvailable;
+}
+
 // A feature that can be switched off. It registers itself when it initializes, and lives as long as the game.
 class IFeature {
  public:

@@ -9,7 +9,9 @@ void CurrencyRVButton::Init(CurrencyService& service) {
   _currencyService = &service;
   _get = &Object().Get("get");
   _timer = &Object().Get("timer");
-  _get->Get<Engine::Label>("getText").SetText("+" + std::to_string(service.RV().RewardNum()));
+  if (const Engine::SceneObject* text = _get->FindBelow("getText")) {
+    text->Find<Engine::Label>()->SetText("+" + std::to_string(service.RV().RewardNum()));
+  }
   UpdateState();
 }
 

@@ -10,7 +10,7 @@ namespace Tilvane {
 class CurrencyService;
 
 // A button that offers coins for a video, or counts down to the next offer. Its template has the groups "get"
-// and "timer" with the texts "getText" and "timerText".
+// and "timer" with the texts "getText" (optional) and "timerText".
 class CurrencyRVButton : public Engine::Component {
  public:
   void Init(CurrencyService& service);

@@ -41,6 +41,7 @@ void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, con
       .secCount = _user.LevelTime(),
       .result = result,
       .reason = reason,
+      .adsRemoved = !_user.UserData().noAdsData.activeId.empty(),
       .localeName = _localization.GetCurrentLocaleUpper(),
       .isCipherLevel = IsCipherLevel(),
       .cipherType = std::string(Engine::NameOf(_cipherWords.Type())),

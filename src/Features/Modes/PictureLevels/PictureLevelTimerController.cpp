@@ -95,7 +95,7 @@ Engine::Task<bool> PictureLevelTimerController::PayForUnlimitedTime() {
   }
   ICurrencyCore& coins = _payment.currency.Core();
   if (coins.CanAfford(Price)) co_return coins.Spend(Price).isValid;
-  co_await _payment.shop.Open();
+  co_await _payment.shop.RequestShopView(AnalyticsConstants::GameScreenKey, levelType);
   co_return false;
 }
 

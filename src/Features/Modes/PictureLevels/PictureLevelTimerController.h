@@ -8,8 +8,8 @@
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
+#include "Features/Economy/Shop/IShopService.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
-#include "Features/Puzzle/Boosters/BoosterShop.h"
 
 namespace Tilvane {
 
@@ -25,7 +25,7 @@ class PictureLevelTimerController {
   struct Payment {
     CurrencyService& currency;
     RewardAdsController& videos;
-    BoosterShop& shop;
+    IShopService& shop;
   };
 
   PictureLevelTimerController(PictureLevelServiceProxy& pictureLevels, Payment& payment, PopupService& popups,

@@ -27,7 +27,12 @@ void LevelAds::Initialize(GameplayScreen& screen, GameFieldHandler& field) {
     };
   }
 
-  screen.UpdateShopView(_services.features.GetFeatureStatus(FeatureType::Shop), _services.coinVideo);
+  UpdateShopView();
+  const auto openShop = [this] {
+    if (!_isStopped && _shop.IsIdle() && !_field->IsInProcess()) _shop.Start(OpenShop());
+  };
+  _shopClicked = screen.ShopButtonClick.Subscribe(openShop);
+  _counterClicked = CoinCounter().Clicked.Subscribe(openShop);
   screen.UpdateRVButton(_services.coinVideo);
   _videoClicked = screen.RVClick.Subscribe([this] {
     if (!_isStopped && _video.IsIdle() && _services.coinVideo.IsAvailable())
@@ -77,7 +82,7 @@ void LevelAds::TryShowInGameAds(bool isLevelCompleted) {
 Engine::Task<> LevelAds::ShowInLevelInterstitial() {
   Engine::Clock& clock = _services.loop.RealTime();
   const LevelType levelType = _field->GetLevelType();
-  if (Settings().gameplayAdBreakEnabled.defaultValue) {
+  if (Settings().gameplayAdBreakEnabled.defaultValue && !_services.noAds.IsActive()) {
     for (int step = AdsBreakDelay; step > 0; --step) {
       co_await clock.Delay(1);
       _screen->UpdateAdsBreakView(step, true);
@@ -90,6 +95,20 @@ Engine::Task<> LevelAds::ShowInLevelInterstitial() {
   }
   const auto pause = _field->PauseTimers();
   co_await _services.interstitials.Show(levelType == LevelType::Daily ? DailyInLevel : InLevel, levelType);
+}
+
+// --- The shop ---
+
+Engine::Task<> LevelAds::OpenShop() {
+  const auto pause = _field->PauseTimers();
+  const LevelType type = _field->GetLevelType();
+  co_await _services.shop.RequestShopView(
+      type == LevelType::Events ? AnalyticsConstants::LiveopsKey : AnalyticsConstants::GameScreenKey, type);
+  UpdateShopView();
+}
+
+void LevelAds::UpdateShopView() {
+  _screen->UpdateShopView(_services.features.GetFeatureStatus(FeatureType::Shop), _services.coinVideo);
 }
 
 // --- Coins for a video ---

@@ -7,14 +7,16 @@
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
+#include "Features/Economy/NoAds/NoAdsPersistent.h"
+#include "Features/Economy/Shop/IShopService.h"
 #include "Features/Modes/Play/LevelInterstitials.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 #include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
-// The ads and coins of one level: ad breaks, the interstitials on the ways out, the coin counter and coins
-// for a video. The level's clocks stand still while an ad is shown.
+// The ads and coins of one level: ad breaks, the interstitials on the ways out, the coin counter, the shop
+// and coins for a video. The level's clocks stand still while an ad is shown.
 class LevelAds {
  public:
   struct Services {
@@ -22,6 +24,8 @@ class LevelAds {
     LevelInterstitials& interstitials;
     CurrencyRVMediator& coinVideo;
     RewardAdsController& videos;
+    IShopService& shop;
+    const INoAdsPersistentReadonly& noAds;
     IFeatureStatusProvider& features;
     LevelAnalyticsSender& levelAnalytics;
     InLevelAnalyticsSender& itemAnalytics;
@@ -50,6 +54,8 @@ class LevelAds {
   void TryShowInGameAds(bool isLevelCompleted);
   Engine::Task<> ShowInLevelInterstitial();
   Engine::Task<> ShowVideoForCoins();
+  Engine::Task<> OpenShop();
+  void UpdateShopView();
 
   const Config::ApplovinData& Settings() const {
     return _services.configs.GetConfig().data.configs.applovinAds;
@@ -62,8 +68,8 @@ class LevelAds {
   bool _followsSwaps = false;  // or else completed categories
   bool _isStopped = false;
   Velmora::Disposable _coinCounterAllowed;
-  Engine::Connection _videoClicked;
-  Engine::TaskScope _adBreak, _video;
+  Engine::Connection _videoClicked, _shopClicked, _counterClicked;
+  Engine::TaskScope _adBreak, _video, _shop;
 };
 
 }  // namespace Tilvane

@@ -6,6 +6,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/Books/WinScreenBooksView.h"
 #include "Features/Meta/RateUs/BaseRateUsSystem.h"
@@ -49,6 +50,7 @@ struct WaitForFlights {
 // At most one request to the player per win.
 struct AskForRatingOrAdvertise {
   BaseRateUsSystem& rateUs;
+  ISpecialOfferService& offers;
   WinAds& ads;
   UserDataProvider& user;
 
@@ -58,6 +60,9 @@ struct AskForRatingOrAdvertise {
                                            ToAnalytics(type))) {
       co_return;
     }
+    const OfferResult offer = co_await offers.TryShowSpecialOfferPopup(OfferType::NoAdsPack, type);
+    if (offer == OfferResult::Bought) win.screen.UpdateNoAdsButtonState(false);
+    if (offer != OfferResult::NotShown) co_return;
     co_await ads.TryShowInterstitial(win.beforeWinAdsPlacement, win.level);
   }
 };

@@ -13,6 +13,8 @@
 #include "Features/Economy/Currency/CurrencyOverlay.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/Currency/WinScreenCurrencyView.h"
+#include "Features/Economy/Shop/IShopService.h"
+#include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
 #include "Features/Meta/ViewCompletedLevel/ViewCompletedLevelPopupPresenter.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/Win/WinAds.h"
@@ -37,6 +39,11 @@ struct Analytics {
   UIAnalyticsSender& screens;
 };
 
+struct Sellers {
+  IShopService& shop;
+  ISpecialOfferService& offers;
+};
+
 struct Content {
   IContentProvider& provider;
   ContentUpdateAttemptArbiter& updateAttempts;
@@ -52,6 +59,7 @@ struct WinStateBase::Services {
   UserDataProvider& user;
   CurrencyService& currency;
   WinAds& ads;
+  Sellers& sellers;
   Analytics& analytics;
   Content& content;
   ViewCompletedLevelDataProvider& solvedBoard;
@@ -88,6 +96,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   if (_services->solvedBoard.IsLevelCompleteViewButtonEnabled()) _screen->InitVcl();
   _services->currency.OverlayService().ConnectToScreen(*_screen);
   SubscribeToWinScreen();
+  OfferPurchases();
 
   SendWinAnalytics();
   _services->content.updateAttempts.ConsumeAttempt();
@@ -102,6 +111,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
 
 Task<> WinStateBase::OnExit() {
   _connections.clear();
+  _counterPermission = {};
   for (Engine::TaskScope* work : {&_followUps, &_launch, &_popup, &_flights}) work->Cancel();
   _services->solvedBoard.ClearLevelData();
   ICurrencyOverlayService& overlay = _services->currency.OverlayService();
@@ -169,6 +179,29 @@ void WinStateBase::SubscribeToWinScreen() {
   on(_screen->ViewCompleteLevelButtonClick, [this] {
     if (_popup.IsIdle()) _popup.Start(OpenViewCompleteLevelPopupAsync());
   });
+}
+
+// The no-ads button, and the coin counter, which leads to the shop.
+void WinStateBase::OfferPurchases() {
+  _screen->UpdateNoAdsButtonState(_services->sellers.offers.RequiredOfferButton(OfferType::NoAdsPack));
+  _connections.push_back(_screen->NoAdsButtonClick.Subscribe([this] {
+    if (IsScreenFree()) _popup.Start(ShowNoAdsSpecialOffer());
+  }));
+
+  ICurrencyOverlayService& counter = _services->currency.OverlayService();
+  counter.InteractivityBlocker.Allow(this);
+  _counterPermission = Velmora::Disposable([this, &counter] { counter.InteractivityBlocker.Disallow(this); });
+  _connections.push_back(counter.Clicked.Subscribe([this] {
+    if (IsScreenFree())
+      _popup.Start(_services->sellers.shop.RequestShopView(AnalyticsConstants::Win, WonLevelType()));
+  }));
+}
+
+Task<> WinStateBase::ShowNoAdsSpecialOffer() {
+  ISpecialOfferService& offers = _services->sellers.offers;
+  if (co_await offers.ShowSpecialOfferPopup(OfferType::NoAdsPack, WonLevelType()) == OfferResult::Bought) {
+    _screen->UpdateNoAdsButtonState(false);
+  }
 }
 
 void WinStateBase::ToMainMenuButtonClick() {

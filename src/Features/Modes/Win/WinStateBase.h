@@ -10,6 +10,7 @@
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/Screens/ScreenHandle.h"
 #include "Features/Modes/Win/WinScreenData.h"
+#include "Modules/Di/Disposable.h"
 #include "Modules/Di/Factory.h"
 #include "Modules/StateMachine/State.h"
 #include "Modules/StateMachine/StateUI.h"
@@ -77,6 +78,8 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   LevelType WonLevelType() const { return _payload.coreStatePayload.levelType; }
   void SendWinAnalytics();
   void SubscribeToWinScreen();
+  void OfferPurchases();
+  Engine::Task<> ShowNoAdsSpecialOffer();
   void OnWinDoubled();
   void StartCoinFlight();
   Engine::Task<> FlyCoins(PendingCoins coins);
@@ -92,6 +95,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   AdsPlacements _adsPlacements;
   WinStatePayload _payload;
   ScreenHandle<WinScreenView> _screen;
+  Velmora::Disposable _counterPermission;
   std::vector<Engine::Connection> _connections;
   Engine::TaskScope _flights, _popup, _launch, _followUps;
 };

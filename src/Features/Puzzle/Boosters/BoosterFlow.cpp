@@ -16,6 +16,14 @@ std::string VideoPlacement(BoosterType type, LevelType levelType) {
   return ToAnalyticsPlacement(levelType);
 }
 
+// In the order in which they are tried.
+std::vector<OfferType> OffersFor(BoosterType type, bool hasCoins) {
+  if (type == BoosterType::Anagram || type == BoosterType::Blanks) return {};
+  if (hasCoins) return {OfferType::StarterPackCurrency};
+  if (type == BoosterType::ShowColorHint) return {OfferType::StarterPack, OfferType::StarterPackSecond};
+  return {};
+}
+
 }  // namespace
 
 BoosterFlow::BoosterFlow(Services& services, Level level)
@@ -23,8 +31,8 @@ BoosterFlow::BoosterFlow(Services& services, Level level)
       _level(std::move(level)),
       _boosters(_level.board, services.user, services.cipherWords, services.configs,
                 services.currency.Hints(), services.random),
-      _balance(services.currency.Core().BalanceChanged.Subscribe([this](int, int) { UpdateBoosterView(); })) {
-}
+      _balance(services.currency.Core().BalanceChanged.Subscribe([this](int, int) { UpdateBoosterView(); })),
+      _purchased(services.shop.OnBoosterCountChanged.Subscribe([this] { UpdateBoosterView(); })) {}
 
 void BoosterFlow::UpdateBoosterView() { _level.panel.Show(_boosters.Buttons()); }
 
@@ -40,7 +48,7 @@ std::optional<std::vector<BoardEvent>> BoosterFlow::Use(BoosterType type) {
   switch (answer.next) {
     case Next::Play: SendUsed(ToAnalytics(type), 1, isFree); return std::move(answer.events);
     case Next::ShowVideo: _refill.Start(TryGetHintForReward(type)); break;
-    case Next::OpenShop: _refill.Start(OfferMore()); break;
+    case Next::OpenShop: _refill.Start(OfferMore(type)); break;
     case Next::Nothing: _level.panel.Refuse(type); break;
   }
   return {};
@@ -58,11 +66,15 @@ Engine::Task<> BoosterFlow::TryGetHintForReward(BoosterType type) {
   _level.panel.Celebrate(type);
 }
 
-// The player has no booster, too few coins and no video left. Special offers belong here, before the shop.
-Engine::Task<> BoosterFlow::OfferMore() {
+// The player has no booster, too few coins and no video left.
+Engine::Task<> BoosterFlow::OfferMore(BoosterType type) {
   const auto pause = _level.pauses.Take();
-  co_await _services.shop.Open();
-  UpdateBoosterView();
+  for (const OfferType offer : OffersFor(type, _services.currency.IsEnabled())) {
+    const OfferResult result = co_await _services.offers.TryShowSpecialOfferPopup(offer, _level.type);
+    if (result == OfferResult::RewardChosen) co_await TryGetHintForReward(type);
+    if (result != OfferResult::NotShown) co_return;
+  }
+  co_await _services.shop.RequestShopView(AnalyticsConstants::GameScreenKey, _level.type);
 }
 
 void BoosterFlow::SendUsed(const std::string& item, int amount, bool isFree) const {

@@ -10,8 +10,9 @@
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
+#include "Features/Economy/Shop/IShopService.h"
+#include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
 #include "Features/Puzzle/Boosters/BoosterController.h"
-#include "Features/Puzzle/Boosters/BoosterShop.h"
 
 namespace Tilvane {
 
@@ -28,7 +29,8 @@ class BoosterFlow {
     Engine::Random& random;
     CurrencyService& currency;
     RewardAdsController& videos;
-    BoosterShop& shop;
+    IShopService& shop;
+    ISpecialOfferService& offers;
     InLevelAnalyticsSender& analytics;
     Engine::Loop& loop;
   };
@@ -52,14 +54,14 @@ class BoosterFlow {
 
  private:
   Engine::Task<> TryGetHintForReward(BoosterType type);
-  Engine::Task<> OfferMore();
+  Engine::Task<> OfferMore(BoosterType type);
   void SendUsed(const std::string& item, int amount, bool isFree) const;
   void SendCollected(BoosterType type, const std::string& source, int amount, bool isFree) const;
 
   Services& _services;
   Level _level;
   BoosterController _boosters;
-  Engine::Connection _balance;
+  Engine::Connection _balance, _purchased;
   Engine::TaskScope _refill;  // the video or the shop, one at a time
 };
 

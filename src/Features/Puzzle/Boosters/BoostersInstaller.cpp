@@ -1,14 +1,11 @@
 #include "Features/Puzzle/Boosters/BoostersInstaller.h"
 
-#include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"
-#include "Features/Puzzle/Boosters/BoosterShop.h"
 #include "Features/Puzzle/Boosters/BoostersPanelView.h"
 
 namespace Tilvane {
 
 void BoostersInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<BoosterShop>();
   BindView<BoostersPanelView>(builder);
 }
 

@@ -22,6 +22,8 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 
   const std::pair<Engine::Signal<>&, Action> buttons[] = {
       {screen.StartLevelClick, &MenuActions::StartLevelAsync},
+      {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
+      {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
   };
@@ -46,6 +48,12 @@ void MenuActions::OnStartGenericFeatureClickHandler(GenericGameModesType mode) {
   } else {
     Logger().Debug("OnStartGenericFeatureClickHandler - genericModeType:{0}", Engine::NameOf(mode));
   }
+}
+
+Engine::Task<> MenuActions::OnShopButtonClick() {
+  if (_visit->updates.IsForceUpdateRequired()) co_return;
+  co_await _shop.service.RequestShopView(AnalyticsConstants::MainKey, LevelType::Default);
+  _visit->screen.InitializeShopButton(_shop.features.GetFeatureStatus(FeatureType::Shop));
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {

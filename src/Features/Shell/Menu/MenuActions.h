@@ -3,9 +3,11 @@
 #include <map>
 #include <vector>
 
+#include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Shop/IShopService.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
@@ -22,13 +24,19 @@ class MenuActions {
     LevelAnalyticsTracker& tracker;
     IAdsServiceFacade& ads;
   };
+  struct Shop {
+    IShopService& service;
+    IFeatureStatusProvider& features;
+    CurrencyService& coins;
+  };
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              LevelStart& levelStart, PictureLevelServiceProxy& pictureLevels)
+              LevelStart& levelStart, Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _session(session),
         _levelStart(levelStart),
+        _shop(shop),
         _pictureLevels(pictureLevels) {}
 
   void Subscribe(MenuVisit& visit);
@@ -46,6 +54,7 @@ class MenuActions {
   using Action = Engine::Task<> (MenuActions::*)();
   static const std::map<GenericGameModesType, Action>& ExtraModes();
 
+  Engine::Task<> OnShopButtonClick();
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
   void TryShowInterstitial();
@@ -54,6 +63,7 @@ class MenuActions {
   UserDataProvider& _user;
   MenuSession& _session;
   LevelStart& _levelStart;
+  Shop& _shop;
   PictureLevelServiceProxy& _pictureLevels;
   MenuVisit* _visit = nullptr;
   std::vector<Engine::Connection> _connections;

@@ -20,6 +20,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
       {"library introduction", &MenuPopupChain::OpenLibraryStartPopUp},
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
+      {"no-ads renewal", &MenuPopupChain::CheckNoAdsExpiration},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
   };
 

@@ -4,6 +4,7 @@
 #include "Features/Common/Analytics/PopupAnalytics.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
+#include "Features/Economy/NoAdsRenewal/NoAdsController.h"
 #include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Shell/Menu/MenuActions.h"
@@ -25,12 +26,13 @@ class MenuPopupChain {
   };
 
   MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, BooksFacade& books,
-                 PictureLevelServiceProxy& pictureLevels, LevelChange& levelChange)
+                 PictureLevelServiceProxy& pictureLevels, NoAdsController& noAds, LevelChange& levelChange)
       : _popups(popups),
         _user(user),
         _dailyGift(dailyGift),
         _books(books),
         _pictureLevels(pictureLevels),
+        _noAds(noAds),
         _levelChange(levelChange) {}
 
   // Once per visit. A step that fails is logged, and the next one runs.
@@ -42,6 +44,7 @@ class MenuPopupChain {
   Engine::Task<> OpenCurrencyDailyPopup();
   Engine::Task<> OpenLibraryStartPopUp();
   Engine::Task<> TryShowPictureLevelStartPopUp();
+  Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
   Engine::Task<> TryShowLevelChangePopup();
 
   void EndChain() { _isEnded = true; }  // no further step runs on this visit
@@ -53,6 +56,7 @@ class MenuPopupChain {
   DailyGift& _dailyGift;
   BooksFacade& _books;
   PictureLevelServiceProxy& _pictureLevels;
+  NoAdsController& _noAds;
   LevelChange& _levelChange;
   MenuVisit* _visit = nullptr;
   MenuActions* _actions = nullptr;

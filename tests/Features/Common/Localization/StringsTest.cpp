@@ -20,7 +20,7 @@ namespace fs = std::filesystem;
 const fs::path project = ProjectFolder();
 
 // Headings whose screens are still being built, so that some of their texts have no use yet.
-std::set<std::string> expectedSoon = {"Connection"};
+std::set<std::string> expectedSoon;
 
 struct Entry {
   std::string heading, key, text;

@@ -1,0 +1,39 @@
+#include "Features/Economy/Purchases/InappsPopups.h"
+
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/PopupService.h"
+#include "Features/Economy/Purchases/CongratulationView.h"
+
+namespace Tilvane {
+
+namespace {
+
+const char* ConfirmationOf(const InAppItemData& item) {
+  if (item.contents.currencyNum > 0) {
+    return item.contents.count > 0 ? "InappCompleteCurrencyStarterPackPopup" : "InappCompleteCurrencyPopup";
+  }
+  return item.itemType == InappsItemCategory::Hints ? "InappCompleteHintsPopup" : "InappCompleteNoAdsPopup";
+}
+
+}  // namespace
+
+Engine::Task<> InappsPopups::ShowPurchaseCompletePopup(InAppItemData item) {
+  while (IsShowing()) co_await _loop.Until([this] { return !IsShowing(); });
+  const auto showing = _showing.Take();
+  co_await _popups.Show<CongratulationViewBase>(
+      {.address = ConfirmationOf(item), .haptics = HapticsType::MediumImpact},
+      [&](CongratulationViewBase& view) { view.SetItem(item); });
+}
+
+Engine::Task<> InappsPopups::ShowErrorPopup(bool defaultPopup) {
+  std::exchange(_errorPopup, {}).request_stop();
+  co_await _popups.Show<GenericPopup>(
+      {.address = "NoInternetConnectionPopup", .stop = _errorPopup.get_token()}, [&](GenericPopup& popup) {
+        if (defaultPopup) return;
+        popup.SetHeaderText(GetLocalizedString("Popup_Attention"));
+        popup.SetDescriptionText("Popup_SomethingWrong");
+      });
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,99 @@
+#include "Features/Economy/Purchases/PurchaseService.h"
+
+#include "Features/Common/Screens/UIScreen.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Economy/NoAds/NoAdsPersistent.h"
+#include "Features/Economy/Purchases/InappsPopups.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+using Velmora::LogWrapperManager;
+
+struct PurchaseService::Purchase {
+  // The grant and the answer may arrive in either order.
+  bool IsSettled() const { return answer && (!*answer || isGranted); }
+
+  PurchaseOrder order;
+  std::optional<bool> answer;
+  bool isGranted = false;
+};
+
+PurchaseService::PurchaseService(Velmora::IStore& store, Records& records, const IConfigsProvider& configs,
+                                 InappsPopups& popups, CurrencyService& currency, Engine::Loop& loop)
+    : _store(store),
+      _records(records),
+      _configs(configs),
+      _popups(popups),
+      _currency(currency),
+      _loop(loop),
+      _granted(store.FiredStoreItemOpened.Subscribe([this](const auto& payload) { OnGranted(payload); })) {}
+
+Engine::Task<bool> PurchaseService::Request(PurchaseOrder order) {
+  const Velmora::InAppItem* product = _store.FindProduct(order.item.id);
+  if (!product) LogWrapperManager::GetLogger().Error("InAppItem is null for item ID: {0}", order.item.id);
+  if (!product || IsBusy()) co_return false;
+  order.payload.productId = product->id;
+  const auto purchase = std::make_shared<Purchase>(std::move(order));
+  _work.Start(Run(purchase, *product));
+  co_await _loop.Until([&] { return purchase->IsSettled() || !IsBusy(); });
+  co_return purchase->isGranted;
+}
+
+Engine::Task<> PurchaseService::UntilIdle() {
+  co_await _loop.Until([this] { return !IsBusy(); });
+}
+
+Engine::Task<> PurchaseService::Run(std::shared_ptr<Purchase> purchase, Velmora::InAppItem product) {
+  const PurchaseOrder& order = purchase->order;
+  _current = purchase;
+  _store.RequestPurchase(product, order.payload, [weak = _current](bool isSuccess) {
+    if (const auto waiting = weak.lock()) waiting->answer = isSuccess;
+  });
+  co_await _loop.Until([&] { return purchase->IsSettled(); });
+  _current.reset();
+  if (!purchase->isGranted) co_return co_await _popups.ShowErrorPopup();
+
+  ICurrencyOverlayService& counter = _currency.OverlayService();
+  PendingCoins coins = counter.HoldBack(order.item.contents.currencyNum);
+  if (order.onGranted) order.onGranted();
+  co_await _popups.ShowPurchaseCompletePopup(order.item);
+  if (coins.amount == 0) co_return;
+  UIScreen* screen = order.screen.expired() ? nullptr : order.screen.lock()->Find<UIScreen>();
+  co_await counter.AnimateFlyOverScreen(screen, std::move(coins));
+}
+
+void PurchaseService::OnGranted(const Velmora::InAppPurchasePayload& payload) {
+  // The running purchase brings what was shown, even if the configuration has changed since.
+  const auto current = _current.lock();
+  if (current && !current->isGranted && current->order.payload.productId == payload.productId) {
+    current->isGranted = true;
+    Grant(payload.productId, current->order.item.contents);
+  } else if (const auto contents =
+                 FindContents(_configs.GetConfig().data.configs, payload.place, payload.productId)) {
+    Grant(payload.productId, *contents);
+    _currency.OverlayService().UpdateState();
+  } else {
+    LogWrapperManager::GetLogger().Warning("ShopService Couldn't find rewards for inapp {0}",
+                                           payload.productId);
+  }
+  _records.user.Save();
+  Granted(payload);
+  _records.storage.Flush();
+}
+
+void PurchaseService::Grant(const std::string& productId, const PurchaseContents& contents) {
+  Record::BoosterData& boosters = *_records.user.UserData().boosterData;
+  boosters.ChangeColorHint(contents.count);
+  boosters.ChangeCategoryHint(contents.categoryHints);
+  _records.coins.AddFromShop(contents.currencyNum);
+  if (contents.noAdsDays == 0) return;
+  if (_records.noAds.IsActive()) {
+    LogWrapperManager::GetLogger().Error("NoAds tried to activate, but it's already active {0}, {1}, {2}",
+                                         productId, contents.noAdsDays, _records.noAds.ActiveID());
+  }
+  _records.noAds.Activate(productId, contents.noAdsDays);
+}
+
+}  // namespace Tilvane

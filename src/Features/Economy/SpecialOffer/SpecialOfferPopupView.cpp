@@ -1,0 +1,23 @@
+#include "Features/Economy/SpecialOffer/SpecialOfferPopupView.h"
+
+#include "Engine/Widgets/Image.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Economy/Purchases/PurchaseContentsView.h"
+
+namespace Tilvane {
+
+void SpecialOfferPopupView::PostAwake() {
+  AnswerOnClick("closeButton", OfferResult::Closed);
+  AnswerOnClick("purchaseButton", OfferResult::Bought);
+  if (Object().FindBelow("rewardButton")) AnswerOnClick("rewardButton", OfferResult::RewardChosen);
+}
+
+void SpecialOfferPopupView::Initialize(const InAppItemData& item) {
+  const bool isNoAds = item.contents.noAdsDays > 0;
+  LocalizeText(Object().Get<Engine::Label>("title"), isNoAds ? "Win_NoAds" : "Offer_StarterPack");
+  if (isNoAds) Object().Get<Engine::Image>("icon").SetAddress("art/no-ads");
+  Object().Get<Engine::Label>("truePrice").SetText(item.price);
+  Object().Get<PurchaseContentsView>("contents").Show(item.contents);
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,218 @@
+#include <gmock/gmock.h>
+#include <set>
+
+#include "Engine/Widgets/Label.h"
+#include "Features/Economy/Shop/IShopService.h"
+#include "Features/Economy/SpecialOffer/SpecialOfferService.h"
+#include "Support/ChangedAssets.h"
+#include "Support/LevelPlayer.h"
+#include "Support/MenuPlayer.h"
+#include "Support/Started.h"
+
+namespace Tilvane {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+void OffersFromTheStart(Config::RemoteConfigs& configs) {
+  configs.currencyData.enableDailyReward = false;
+  configs.currencyData.enableHintRV = false;
+  configs.currencyData.priceHintDefault = 100000;
+  for (auto& offer : configs.specialOfferData.offersData) offer.minLevel = 0;
+}
+
+PlayerSetup Online() { return {.isOnline = true, .configure = OffersFromTheStart}; }
+
+// Hints, category hints, coins and days.
+std::vector<int> Owned(Player& player) {
+  const Record::UserData& user = player.Get<UserDataProvider>().UserData();
+  return {user.boosterData->colorHintsCount, user.boosterData->categoryHintsCount,
+          user.currencyData.balance.Balance(),
+          static_cast<int>((user.noAdsData.expiryDate - user.noAdsData.purchaseDate) / std::chrono::days(1))};
+}
+
+// The same four, as the popup lists them.
+std::vector<int> Listed(Player& player, const std::string& popup) {
+  std::vector<int> amounts;
+  for (const char* row : {"/hints/amount", "/categoryHints/amount", "/coins/amount", "/days/amount"}) {
+    const Engine::SceneObject* label = player.Find(popup + row);
+    std::string digits = "0" + (label ? label->Find<Engine::Label>()->Text() : "");
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+    amounts.push_back(std::stoi(digits));
+  }
+  return amounts;
+}
+
+void TapAndWait(Player& player, const std::string& name, double seconds = 0.6) {
+  player.Tap(name);
+  player.Wait(seconds);
+}
+
+void ExpectOnceOrNotAtAll(Player& player, const std::string& button, const std::string& confirmation,
+                          const std::vector<int>& contents) {
+  const std::vector<int> before = Owned(player);
+  std::vector<int> after = before;
+  for (std::size_t i = 0; i < after.size(); ++i) after[i] += contents[i];
+  std::set<std::vector<int>> found;
+  player.KillAtEveryFrame(
+      [&] {
+        TapAndWait(player, button);
+        EXPECT_EQ(Listed(player, confirmation), contents);
+        TapAndWait(player, "okButton", 2);
+        EXPECT_EQ(Owned(player), after);
+      },
+      [&] {
+        player.Wait(0.5);
+        found.insert(Owned(player));
+        EXPECT_EQ(player.Get<IFirstPurchase>().FirstPurchaseTime().has_value(), Owned(player) == after);
+      });
+  EXPECT_THAT(found, ElementsAre(before, after));
+}
+
+void Offer(Player& player, OfferType type, std::optional<Started<OfferResult>>& request) {
+  request.emplace(player.Get<ISpecialOfferService>().TryShowSpecialOfferPopup(type, LevelType::Default));
+  player.Wait(0.5);
+}
+
+TEST(ShopTest, EveryCoinPackArrivesOnceWhereverTheGameIsKilled) {
+  for (const int coins : {200, 550, 1200, 2600, 5500, 12000}) {
+    MenuPlayer player(Online());
+    TapAndWait(player, "currencyButton");
+    const std::string id = "coins_" + std::to_string(coins);
+    ExpectOnceOrNotAtAll(player, id + "/buyButton", "InappCompleteCurrencyPopup", {0, 0, coins, 0});
+    EXPECT_THAT(player.Events().Of("iap_buy_complete"),
+                ElementsAre(HasSubstr("content_id='" + id + "' item_name='coins'")));
+  }
+}
+
+TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
+  const std::tuple<OfferType, const char*, std::vector<int>> offers[] = {
+      {OfferType::StarterPack, "InappCompleteHintsPopup", {10, 5, 0, 0}},
+      {OfferType::StarterPackSecond, "InappCompleteHintsPopup", {20, 10, 0, 0}},
+      {OfferType::StarterPackCurrency, "InappCompleteCurrencyStarterPackPopup", {5, 3, 1000, 0}},
+      {OfferType::NoAdsPack, "InappCompleteNoAdsPopup", {5, 0, 0, 30}}};
+  for (const auto& [type, confirmation, contents] : offers) {
+    MenuPlayer player(Online());
+    std::optional<Started<OfferResult>> request;
+    Offer(player, type, request);
+    EXPECT_EQ(Listed(player, "contents"), contents);
+    ExpectOnceOrNotAtAll(player, "purchaseButton", confirmation, contents);
+    EXPECT_EQ(**request, OfferResult::Bought);
+  }
+}
+
+TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
+  MenuPlayer player(Online());
+  player.Get<IAdsServiceFacade>().InterstitialAdLoaded(0);
+  const auto shows = [&](OfferType type) {
+    std::optional<Started<OfferResult>> request;
+    Offer(player, type, request);
+    return !request->IsDone();
+  };
+  EXPECT_TRUE(shows(OfferType::StarterPackCurrency));
+  player.SetDate("2026-03-11 11:59");
+  EXPECT_FALSE(shows(OfferType::StarterPack));
+  player.SetDate("2026-03-11 12:01");
+  EXPECT_TRUE(shows(OfferType::StarterPack));
+  for (const char* name : {"currencyButton", "coins_200/buyButton", "okButton"}) TapAndWait(player, name, 2);
+  player.SetDate("2026-03-20 12:00");
+  EXPECT_FALSE(shows(OfferType::StarterPackCurrency));
+  EXPECT_TRUE(shows(OfferType::NoAdsPack));
+  EXPECT_FALSE(shows(OfferType::NoAdsPack));
+}
+
+TEST(ShopTest, APeriodWithoutAdsLastsUntilTheMenuIsVisitedOnlineAndCanBeRenewed) {
+  LevelPlayer player(3, Online());
+  while (player.PlayMove()) {
+  }
+  ASSERT_TRUE(player.WaitFor("SpecialOfferNoAdsPopup"));
+  player.Wait(0.5);
+  for (const char* name : {"purchaseButton", "okButton"}) TapAndWait(player, name);
+  EXPECT_FALSE(player.Find("no-ads"));
+
+  const auto isActiveOn = [&](const char* date, bool isOnline) {
+    player.SetDate(date);
+    player.SetOnline(isOnline);
+    player.LaunchToMenu();
+    player.Wait(1.5);
+    return player.Get<INoAdsPersistentReadonly>().IsActive();
+  };
+  EXPECT_TRUE(isActiveOn("2026-04-09 11:00", true));
+  EXPECT_TRUE(isActiveOn("2026-04-09 13:00", false));
+  EXPECT_FALSE(isActiveOn("2026-04-09 13:00", true));
+  const int hints = Owned(player)[0];
+  for (const char* name : {"NoAdsEndedPopup/purchaseButton", "okButton"}) TapAndWait(player, name);
+  EXPECT_EQ(Owned(player)[0], hints + 5);
+  EXPECT_THAT(player.Events().Of("g_popup_action").back(), HasSubstr("action='Buy'"));
+  EXPECT_TRUE(isActiveOn("2026-05-09 12:00", true));
+}
+
+TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
+  const std::vector<const char*> cases[] = {
+      {"nothing", "currencyButton", "closeButton"},
+      {"ShopScreenNew", "currencyButton"},
+      {"InappCompleteCurrencyPopup", "currencyButton", "coins_200/buyButton", "closeButton"},
+      {"SpecialOfferStarterPackCurrencyPopup", "ShowColorHint", "ShopScreenNew/closeButton"},
+      {"InappCompleteCurrencyStarterPackPopup", "ShowColorHint", "purchaseButton"}};
+  for (const auto& steps : cases) {
+    SCOPED_TRACE(steps[0]);
+    ChangedAssets assets;
+    assets.Remove(steps[0]);
+    PlayerSetup setup = Online();
+    setup.assets = assets.Path();
+    LevelPlayer player(20, setup);
+    player.User().UserData().boosterData->colorHintsCount = 0;
+    for (std::size_t i = 1; i < steps.size(); ++i) {
+      const int time = player.User().LevelTime();
+      TapAndWait(player, steps[i], 3);
+      EXPECT_EQ(player.User().LevelTime() > time + 1 || i + 1 == steps.size(), i + 1 == steps.size());
+    }
+    const int time = player.User().LevelTime();
+    player.Wait(2);
+    EXPECT_GT(player.User().LevelTime(), time);
+    TapAndWait(player, "pause");
+    EXPECT_TRUE(player.Find("PauseScreenWithAudio"));
+  }
+}
+
+TEST(ShopTest, APurchaseOutlivesTheShopAndASecondTapBuysNothing) {
+  struct SlowStore : Velmora::LocalStore {
+    explicit SlowStore(const Engine::Catalog& catalog) : LocalStore(catalog) {}
+    void RequestPurchase(const Velmora::InAppItem&, const Velmora::InAppPurchasePayload& payload,
+                         std::function<void(bool)> completed) override {
+      requests.emplace_back(payload, std::move(completed));
+    }
+    std::vector<std::pair<Velmora::InAppPurchasePayload, std::function<void(bool)>>> requests;
+  };
+  PlayerSetup setup = Online();
+  setup.install = [](Engine::ContainerBuilder& builder) { builder.Replace<Velmora::IStore, SlowStore>(); };
+  MenuPlayer player(setup);
+  for (const char* name : {"currencyButton", "coins_550/buyButton", "coins_200/buyButton", "closeButton"})
+    TapAndWait(player, name);
+  auto& store = dynamic_cast<SlowStore&>(player.Get<Velmora::IStore>());
+  ASSERT_EQ(store.requests.size(), 1);
+  store.requests[0].second(true);
+  player.Wait(1);
+  store.FiredStoreItemOpened(store.requests[0].first);
+  player.Wait(1);
+  TapAndWait(player, "okButton", 2);
+  EXPECT_EQ(Owned(player)[2], 750);
+}
+
+TEST(ShopTest, TheShopWithoutCoinsSkipsAnEmptyItemAndSellsOnePeriodAtATime) {
+  MenuPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
+                       configs.currencyData.enabled = false;
+                       configs.shopData.minLevel = 0;
+                       configs.shopData.shopItems = {
+                           {.productId = "coins_200"},
+                           {.productId = "no_ads_month", .count = 3, .categoryHints = 9, .noAdsDays = 7}};
+                     }});
+  const std::vector<int> before = Owned(player);
+  for (const char* name : {"shopButton", "no_ads_month/buyButton", "okButton"}) TapAndWait(player, name);
+  EXPECT_THAT(Owned(player), ElementsAre(before[0] + 3, before[1], 0, 7));
+  EXPECT_FALSE(player.Find("buyButton"));
+}
+
+}  // namespace
+}  // namespace Tilvane
