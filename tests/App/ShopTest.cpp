@@ -166,13 +166,38 @@ TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
     for (std::size_t i = 1; i < steps.size(); ++i) {
       const int time = player.User().LevelTime();
       TapAndWait(player, steps[i], 3);
-      EXPECT_EQ(player.User().LevelTime() > time + 1 || i + 1 == steps.size(), i + 1 == steps.size());
+      if (i + 1 < steps.size()) EXPECT_LE(player.User().LevelTime(), time + 1) << "the clock waits";
     }
     const int time = player.User().LevelTime();
     player.Wait(2);
     EXPECT_GT(player.User().LevelTime(), time);
     TapAndWait(player, "pause");
     EXPECT_TRUE(player.Find("PauseScreenWithAudio"));
+  }
+}
+
+TEST(ShopTest, TheMenuGoesOnWhenTheRenewalOrAPopupOfTheNoAdsPackFailsToLoad) {
+  for (const char* missing : {"NoAdsEndedPopup", "InappCompleteNoAdsPopup", "SpecialOfferNoAdsPopup"}) {
+    SCOPED_TRACE(missing);
+    ChangedAssets assets;
+    assets.Remove(missing);
+    PlayerSetup setup = Online();
+    setup.assets = assets.Path();
+    MenuPlayer player(setup);
+    player.Get<INoAdsPersistent>().Activate("no_ads_month", 1);
+    player.SetDate("2026-03-12 12:00");
+    player.ReloadMenu();
+    const bool isRenewal = missing == std::string_view("InappCompleteNoAdsPopup");
+    if (player.Find("NoAdsEndedPopup")) TapAndWait(player, isRenewal ? "purchaseButton" : "closeButton");
+    EXPECT_EQ(player.Get<INoAdsPersistent>().IsActive(), isRenewal);
+    if (missing == std::string_view("SpecialOfferNoAdsPopup")) {
+      std::optional<Started<OfferResult>> request;
+      Offer(player, OfferType::NoAdsPack, request);
+      EXPECT_EQ(**request, OfferResult::NotShown);
+      EXPECT_FALSE(player.Get<SpecialOfferDataProvider>().SavedData().noAdsData.noAdsPopupShown);
+    }
+    TapAndWait(player, "currencyButton");
+    EXPECT_TRUE(player.Find("ShopScreenNew"));
   }
 }
 
