@@ -44,7 +44,8 @@ class MainMenuScreenTest : public testing::Test {
         .icon = "pictures/kite", .start = DateTimeWrapper::Now() + wait, .end = DateTimeWrapper::Now() + 72h};
   }
 
-  MenuPlayer player;
+  // With the shop on, the coin counter of the hidden menu would take taps.
+  MenuPlayer player{{.configure = [](Config::RemoteConfigs& configs) { configs.shopData.enabled = false; }}};
   MainMenuScreen& screen = Show();
 };
 
