@@ -16,6 +16,23 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
         std::make_unique<Page>(isOversized ? Bitmap(width, height) : Bitmap(_pageSize, _pageSize)));
     TryPlace(*_pages[index], width, height, sprite);
   }
+  return Copy(bitmap, index, sprite);
+}
+
+Sprite Atlas::AddAlone(const Bitmap& bitmap) {
+  if (bitmap.pixels.empty()) return {};
+  std::size_t index = 0;
+  while (index < _pages.size() && !_pages[index]->bitmap.pixels.empty()) ++index;
+  if (index == _pages.size()) _pages.push_back(std::make_unique<Page>(Page{.isAlone = true}));
+  _pages[index]->bitmap = Bitmap(bitmap.width + 2, bitmap.height + 2);
+  return Copy(bitmap, index, {.x = 1, .y = 1});
+}
+
+void Atlas::Release(const Sprite& alone) {
+  if (alone.width > 0) _pages[alone.page]->bitmap = {};
+}
+
+Sprite Atlas::Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite) {
   Page& page = *_pages[index];
   sprite.page = static_cast<std::uint16_t>(index);
   sprite.width = static_cast<std::uint16_t>(bitmap.width);
@@ -29,6 +46,7 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
 
 // Shelves: left to right, and a new one below when a row is full.
 bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) {
+  if (page.isAlone) return false;
   const bool fitsInShelf = page.shelfX + width <= page.bitmap.width &&
                            page.shelfY + std::max(page.shelfHeight, height) <= page.bitmap.height;
   if (!fitsInShelf) {
@@ -50,7 +68,8 @@ Sprite Atlas::White() {
 }
 
 void Atlas::Trim() {
-  if (_pages.size() <= _maxPages) return;
+  const auto shared = std::ranges::count_if(_pages, [](const auto& page) { return !page->isAlone; });
+  if (static_cast<std::size_t>(shared) <= _maxPages) return;
   _pages.clear();
   _white = {};
   ++_generation;

@@ -23,12 +23,18 @@ class Atlas {
     Bitmap bitmap;
     std::uint32_t version = 0;  // grows with every change
     int shelfX = 0, shelfY = 0, shelfHeight = 0;
+    bool isAlone = false;  // holds one sprite or none, and doesn't count towards the limit
   };
 
   explicit Atlas(int pageSize = 1024, std::size_t maxPages = 12) : _pageSize(pageSize), _maxPages(maxPages) {}
 
   // Leaves a clear border of one pixel. A bitmap larger than a page gets a page of its own size.
   Sprite Add(const Bitmap& bitmap);
+
+  // Puts the bitmap on a page of its own, whose memory Release gives back. A released page stays in the list,
+  // empty, until it is used again.
+  Sprite AddAlone(const Bitmap& bitmap);
+  void Release(const Sprite& alone);
 
   // A single white pixel.
   Sprite White();
@@ -43,6 +49,7 @@ class Atlas {
 
  private:
   static bool TryPlace(Page& page, int width, int height, Sprite& sprite);
+  Sprite Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite);
 
   int _pageSize;
   std::size_t _maxPages;

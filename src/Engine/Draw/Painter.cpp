@@ -112,6 +112,8 @@ void Painter::Plain(const Rect& rect, Color top, Color bottom) {
 void Painter::Picture(const std::string& address, const Rect& rect, Color tint, const Rect& part) {
   const Vec2 size = Rounded(rect.Size() * _scale);
   if (address.empty() || size.x < 1 || size.y < 1) return;
+  // What is scrolled out of sight is not decoded.
+  if (Intersect(place.BoundsOf(rect).Grown(1), clip).IsEmpty()) return;
   const Sprite& sprite = _resources.pictures.Get(address, static_cast<int>(size.x), static_cast<int>(size.y));
   if (sprite.width == 0) return;
   const Vec2 corner = InPixels(rect).min;

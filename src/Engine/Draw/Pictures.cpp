@@ -7,17 +7,46 @@
 
 namespace Engine {
 
+namespace {
+constexpr std::size_t LargePixels = 400'000;  // of the shipped file, whatever its size on screen
+}  // namespace
+
 Bitmap Pictures::Load(const std::string& address) const {
   Bitmap bitmap = DecodePng(_catalog.ReadBytes(address));
   if (bitmap.pixels.empty()) Console::Write(ConsoleLevel::Error, "There is no picture \"" + address + "\".");
   return bitmap;
 }
 
+void Pictures::FollowAtlas() {
+  if (std::exchange(_generation, _atlas.Generation()) == _atlas.Generation()) return;
+  _sprites.clear();
+  _large.clear();
+}
+
 const Sprite& Pictures::Get(const std::string& address, int width, int height) {
-  if (std::exchange(_generation, _atlas.Generation()) != _atlas.Generation()) _sprites.clear();
-  const auto [entry, isNew] = _sprites.try_emplace({address, width, height});
-  if (isNew) entry->second = _atlas.Add(Resized(Load(address), width, height));
-  return entry->second;
+  FollowAtlas();
+  const Key key{address, width, height};
+  if (const auto small = _sprites.find(key); small != _sprites.end()) return small->second;
+  if (const auto large = _large.find(key); large != _large.end()) {
+    large->second.isShown = true;
+    return large->second.sprite;
+  }
+  const Bitmap source = Load(address);
+  const Bitmap scaled = Resized(source, width, height);
+  if (source.pixels.size() < LargePixels) return _sprites[key] = _atlas.Add(scaled);
+  return _large[key].sprite = _atlas.AddAlone(scaled);
+}
+
+void Pictures::ReleaseUnshown() {
+  FollowAtlas();
+  for (auto large = _large.begin(); large != _large.end();) {
+    if (std::exchange(large->second.isShown, false)) {
+      ++large;
+    } else {
+      _atlas.Release(large->second.sprite);
+      large = _large.erase(large);
+    }
+  }
 }
 
 float Pictures::AspectOf(const std::string& address) {

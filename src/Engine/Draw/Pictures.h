@@ -9,7 +9,8 @@
 
 namespace Engine {
 
-// The shipped pictures, decoded when first drawn and scaled to their size on screen.
+// The shipped pictures, decoded when first drawn and scaled to their size on screen. Small ones stay in the
+// atlas; a large one is given back after the first frame that doesn't show it.
 class Pictures {
  public:
   Pictures(Atlas& atlas, const Catalog& catalog) : _atlas(atlas), _catalog(catalog) {}
@@ -22,13 +23,24 @@ class Pictures {
   // Width over height; 1 when the address is not a picture.
   float AspectOf(const std::string& address);
 
+  // To be called when a frame's list of quads is complete.
+  void ReleaseUnshown();
+
  private:
+  using Key = std::tuple<std::string, int, int>;
+  struct Large {
+    Sprite sprite;
+    bool isShown = true;
+  };
+
   Bitmap Load(const std::string& address) const;
+  void FollowAtlas();
 
   Atlas& _atlas;
   const Catalog& _catalog;
   std::uint32_t _generation = 0;
-  std::map<std::tuple<std::string, int, int>, Sprite> _sprites;
+  std::map<Key, Sprite> _sprites;
+  std::map<Key, Large> _large;
   std::map<std::string, float> _aspects;
 };
 

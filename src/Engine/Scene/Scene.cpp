@@ -47,6 +47,7 @@ void Scene::Draw(DrawList& list, float pixelScale) {
   const Vec2 pixels = Size() * pixelScale;
   ScenePainter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});
   _root->DrawTree(painter);
+  _resources.pictures.ReleaseUnshown();
   _hasChanged = false;
 }
 

@@ -35,6 +35,9 @@ void GpuScreen::Upload(const Atlas& atlas) {
   for (std::size_t i = 0; i < _textures.size(); ++i) {
     const Atlas::Page& page = *atlas.Pages()[i];
     Texture& texture = _textures[i];
+    // Such a page changes its size with its content.
+    if (page.isAlone && (page.bitmap.pixels.empty() || texture.version != page.version)) texture = {};
+    if (page.bitmap.pixels.empty()) continue;
     if (!texture.texture) {
       texture.texture.reset(SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
                                               SDL_TEXTUREACCESS_STATIC, page.bitmap.width,
