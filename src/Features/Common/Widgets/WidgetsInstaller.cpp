@@ -3,6 +3,8 @@
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
 #include "Features/Common/Widgets/DestroyInProductionBuild.h"
+#include "Features/Common/Widgets/PagedScroll.h"
+#include "Features/Common/Widgets/PictureZoom.h"
 #include "Features/Common/Widgets/RadialProgressBar.h"
 #include "Features/Common/Widgets/WidgetButton.h"
 
@@ -30,6 +32,8 @@ class DeveloperOnlyAttribute : public IView {
 
 void WidgetsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   BindView<CountdownTimerUI>(builder);
+  BindView<PagedScroll>(builder);
+  BindView<PictureZoom>(builder);
   BindView<RadialProgressBar>(builder);
   BindView<WidgetButton>(builder);
   builder.Single<DeveloperOnlyAttribute>().As<IView>();
