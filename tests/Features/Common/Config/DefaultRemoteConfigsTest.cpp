@@ -112,10 +112,14 @@ TEST_F(DefaultRemoteConfigsTest, ChestQuestsAndRacesTakeTurns) {
 }
 
 TEST_F(DefaultRemoteConfigsTest, EveryMonthOfDailyPuzzlesHasItsPicture) {
+  std::set<std::string> icons;
   for (int month = 1; month < 4 * 12; ++month) {
     char id[16];
     std::snprintf(id, sizeof id, "dc_%02d_%d", month % 12 + 1, month / 12 + 25);
-    EXPECT_TRUE(configs.galleryData.GetData(id)) << id;
+    const Config::GalleryRewardDataItem* reward = configs.galleryData.GetData(id);
+    ASSERT_TRUE(reward) << id;
+    EXPECT_TRUE(catalog.Has("gallery/" + reward->icon)) << id;
+    EXPECT_TRUE(icons.insert(reward->icon).second) << id << " shows another month's picture";
   }
 }
 
