@@ -2,6 +2,7 @@
 
 #include "App/AppInitializationState.h"
 #include "Features/Meta/Books/LibraryState.h"
+#include "Features/Meta/Gallery/GalleryState.h"
 #include "Features/Modes/Play/CoreGameState.h"
 #include "Features/Modes/Play/PictureModeGameState.h"
 #include "Features/Modes/Win/WinGameState.h"
@@ -26,6 +27,7 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<ReloadMainMenuState>(UserDeletion)
       .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
       .AllowTransition<LibraryState>(Library)
+      .AllowTransition<GalleryState>(RewardsGallery)
       .AllowTransition<CoreGameState>(Game)
       .AllowTransition<PictureModeGameState>(PictureLevels);
 
@@ -33,6 +35,9 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<MainMenuState>(MainMenu);
 
   machine.Configure<LibraryState>()
+      .AllowTransition<MainMenuState>(MainMenu);
+
+  machine.Configure<GalleryState>()
       .AllowTransition<MainMenuState>(MainMenu);
 
   machine.Configure<CoreGameState>()

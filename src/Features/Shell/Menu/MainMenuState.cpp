@@ -80,6 +80,8 @@ MainMenuData MainMenuState::GatherScreenData() const {
   if (MenuActions::CanStart(mode.genericGameModesType)) data.genericGameModes = mode;
   data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
   data.isCurrencyEnabled = _sources.coins.IsEnabled();
+  data.isRewardsGalleryAvailable = _sources.gallery->HasAnyRewards();
+  data.isRewardsGalleryHighlighted = data.isRewardsGalleryAvailable && _sources.gallery->HasNewRewards();
   data.leagueStatus = _sources.features.GetFeatureStatus(FeatureType::League);
   data.isLibraryAvailable = _sources.books.IsLibraryAvailable();
   data.isLibraryHighlighted = _sources.books.IsRewardAvailable();

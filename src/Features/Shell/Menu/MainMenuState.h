@@ -8,6 +8,7 @@
 #include "Features/Common/Segmentation/SegmentationSetup.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
 #include "Features/Meta/LevelMap/LevelMapService.h"
 #include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
@@ -42,6 +43,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     BooksFacade& books;
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;
+    GalleryServiceProxy& gallery;
     PictureLevelServiceProxy& pictureLevels;
   };
 

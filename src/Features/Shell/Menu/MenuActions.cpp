@@ -25,6 +25,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
       {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
       {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
+      {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
   };
   for (const auto& [clicked, action] : buttons) {
@@ -85,6 +86,13 @@ Engine::Task<> MenuActions::StartPictureLevelAsync() {
                                                     .levelType = LevelType::Picture,
                                                     .hasLevelProgress = hasProgress,
                                                     .isPictureLevel = true}));
+  co_return;
+}
+
+Engine::Task<> MenuActions::OnRewardsGalleryOpenClick() {
+  _notifier.RequestRewardsGallery();
+  _uiAnalytics.SendScreenShowEvent(
+      {.name = AnalyticsConstants::RewardGalleryKey, .placement = AnalyticsConstants::MainKey});
   co_return;
 }
 

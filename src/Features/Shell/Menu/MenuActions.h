@@ -3,6 +3,7 @@
 #include <map>
 #include <vector>
 
+#include "Features/Common/Analytics/UIAnalyticsSender.h"
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
@@ -31,10 +32,12 @@ class MenuActions {
   };
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              LevelStart& levelStart, Shop& shop, PictureLevelServiceProxy& pictureLevels)
+              UIAnalyticsSender& uiAnalytics, LevelStart& levelStart, Shop& shop,
+              PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _session(session),
+        _uiAnalytics(uiAnalytics),
         _levelStart(levelStart),
         _shop(shop),
         _pictureLevels(pictureLevels) {}
@@ -56,12 +59,14 @@ class MenuActions {
 
   Engine::Task<> OnShopButtonClick();
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
+  Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
   void TryShowInterstitial();
 
   IChangeRootStateNotifier& _notifier;
   UserDataProvider& _user;
   MenuSession& _session;
+  UIAnalyticsSender& _uiAnalytics;
   LevelStart& _levelStart;
   Shop& _shop;
   PictureLevelServiceProxy& _pictureLevels;
