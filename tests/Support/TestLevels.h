@@ -16,8 +16,8 @@ inline LevelInfo Words(const std::string& size = "6x4", int categories = 0) {
   level.uuid = "level";
   level.size = size;
   level.categories = categories > 0 ? categories : field.rowCount;
-  for (char column = '1'; column < '1' + field.columnCount; ++column) {
-    for (char category = 'A'; category < 'A' + level.categories; ++category) {
+  for (char column = '1'; column < static_cast<char>('1' + field.columnCount); ++column) {
+    for (char category = 'A'; category < static_cast<char>('A' + level.categories); ++category) {
       level.cells.push_back({{category, column}, {category}});
     }
   }

@@ -10,7 +10,7 @@ void ReportFailure(const std::exception_ptr& failure) {
   try {
     std::rethrow_exception(failure);
   } catch (const Cancelled&) {
-    // Cancellation is not an error.
+    return;  // cancellation is not an error
   } catch (...) {
     Console::WriteException("Work that nobody waits for has failed", std::current_exception());
   }

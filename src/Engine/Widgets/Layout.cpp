@@ -60,8 +60,8 @@ void Stack::Arrange() {
 
 std::optional<Vec2> Grid::PreferredSize() {
   const auto count = static_cast<int>(ActiveChildren(Object()).size());
-  const Vec2 cells{static_cast<float>(std::min(count, columns)),
-                   static_cast<float>((count + columns - 1) / columns)};
+  const int rows = (count + columns - 1) / columns;
+  const Vec2 cells{static_cast<float>(std::min(count, columns)), static_cast<float>(rows)};
   const Vec2 gaps{std::max(cells.x - 1, 0.0f), std::max(cells.y - 1, 0.0f)};
   return cells * cell + gaps * spacing + Sum(padding);
 }
@@ -70,7 +70,8 @@ void Grid::Arrange() {
   const Vec2 start = Vec2{padding.left, padding.top} + (Object().Size() - *PreferredSize()) * align;
   int index = 0;
   for (SceneObject* child : ActiveChildren(Object())) {
-    const Vec2 place{static_cast<float>(index % columns), static_cast<float>(index / columns)};
+    const int row = index / columns;
+    const Vec2 place{static_cast<float>(index % columns), static_cast<float>(row)};
     child->SetSize(cell);
     PutAt(*child, start + place * (cell + spacing));
     ++index;

@@ -30,16 +30,16 @@ Engine::Task<> ApplicationEventsInvoker::InvokeFocus(bool isFocus) {
 
 Engine::Task<> ApplicationEventsInvoker::Invoke(Event event, bool value) {
   // A listener may be removed inside its own call, so that call is cancelled only when the frame ends.
-  const auto untilGone = [this](Engine::Completion<> removed) -> Engine::Task<> {
+  const auto untilGone = [](Engine::Loop& loop, Engine::Completion<> removed) -> Engine::Task<> {
     co_await removed.Wait();
-    co_await _loop.EndOf(Engine::Phase::EndOfFrame);
+    co_await loop.EndOf(Engine::Phase::EndOfFrame);
   };
   // Iterates over a copy, because listeners may be added or removed meanwhile.
   for (const auto& [priority, entry] : std::multimap(_listeners)) {
     auto registration = entry.lock();
     if (!registration) continue;
     IApplicationEventsListener& listener = registration->listener;
-    Engine::Task<> gone = untilGone(registration->removed);
+    Engine::Task<> gone = untilGone(_loop, registration->removed);
     registration.reset();
     try {
       co_await Engine::AnyOf((listener.*event)(value), std::move(gone));

@@ -85,9 +85,8 @@ std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view fo
     const auto piece = text.substr(0, run.size());
     text.remove_prefix(piece.size());
     if (int* const part = Find(parts, run.front())) {
-      const char* const end = piece.data() + piece.size();
       if (piece.size() < run.size() || piece.front() == '-') return std::nullopt;
-      if (std::from_chars(piece.data(), end, *part).ptr != end) return std::nullopt;
+      if (std::from_chars(piece.begin(), piece.end(), *part).ptr != piece.end()) return std::nullopt;
       *part *= UnitOf(run);
     } else if (piece != run) {
       return std::nullopt;

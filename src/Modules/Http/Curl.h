@@ -13,8 +13,10 @@ class Curl {
   // Throws std::runtime_error when the library is missing. Thread-safe.
   static const Curl& Get();
 
+// NOLINTBEGIN(bugprone-macro-parentheses): the argument is the name of the member
 #define CURL_FUNCTION(name) \
   const decltype(&curl_##name) name = reinterpret_cast<decltype(name)>(Find("curl_" #name))
+  // NOLINTEND(bugprone-macro-parentheses)
   CURL_FUNCTION(easy_cleanup);
   CURL_FUNCTION(easy_getinfo);
   CURL_FUNCTION(easy_init);

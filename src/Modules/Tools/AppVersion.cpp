@@ -19,7 +19,10 @@ std::optional<AppVersion> AppVersion::TryParse(std::string_view value) {
   const char* rest = value.data();
   const char* const end = rest + value.size();
   for (int* part : {&version.major, &version.minor, &version.patch}) {
-    if (part != &version.major && (rest == end || *rest++ != '.')) return std::nullopt;
+    if (part != &version.major) {
+      if (rest == end || *rest != '.') return std::nullopt;
+      ++rest;
+    }
     if (rest == end || *rest == '-') return std::nullopt;
     const auto [after, error] = std::from_chars(rest, end, *part);
     if (error != std::errc()) return std::nullopt;

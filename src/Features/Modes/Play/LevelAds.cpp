@@ -22,6 +22,7 @@ void LevelAds::Initialize(GameplayScreen& screen, GameFieldHandler& field) {
   _services.ads.UpdateLevelStartTime();
   _followsSwaps = Settings().gameplayInterIntervalSwitcherEnabled.defaultValue;
   if (_followsSwaps) {
+    // NOLINTNEXTLINE(*-capturing-lambda-coroutines): the field keeps the closure while it awaits it
     field.OnAdsTriggerAfterSwap = [this](bool isLevelCompleted) -> Engine::Task<> {
       co_return TryShowInGameAds(isLevelCompleted);
     };

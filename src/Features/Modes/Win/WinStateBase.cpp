@@ -33,6 +33,8 @@ namespace {
 
 constexpr const char* WinScreenAnalyticsKey = "winscreen";
 
+Task<> Until(Engine::Loop& loop, std::function<bool()> condition) { co_await loop.Until(condition); }
+
 struct Analytics {
   ILevelAnalyticsTracker& levels;
   InLevelAnalyticsSender& items;
@@ -238,7 +240,7 @@ Task<> WinStateBase::FlyCoins(PendingCoins coins) {
 
 Task<> WinStateBase::PostOpenScreen() {
   const auto until = [this](std::function<bool()> condition) {
-    return [this, condition]() -> Task<> { co_await _services->loop.Until(condition); };
+    return [this, condition] { return Until(_services->loop, condition); };
   };
   co_await RunWinFollowUps(_factory, {.screen = *_screen,
                                       .level = _payload.coreStatePayload,

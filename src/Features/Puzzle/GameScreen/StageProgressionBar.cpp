@@ -106,16 +106,17 @@ Task<> StageProgressionBar::Complete(std::vector<Circle>::iterator circle, bool 
 
   // The next circle starts to grow just before the fill ends.
   float filled = 0;
-  const auto activateNext = [&]() -> Task<> {
-    co_await GetScene().GetLoop().Until([&] { return filled > AnimWaitFlagPercentage; });
-    co_await ActivateStage(circle->stage + 1, hideAllStages, isInstant);
+  const auto whenNearlyFilled = [](Engine::Loop& loop, const float& part, Task<> next) -> Task<> {
+    co_await loop.Until([&] { return part > AnimWaitFlagPercentage; });
+    co_await std::move(next);
   };
   co_await Engine::AllOf(Animate(Object(), seconds(FillAnimationDuration), Engine::Eases::OutQuad,
                                  [&](float part) {
                                    filled = part;
                                    SetFill(Mix(from, circle->fill, part));
                                  }),
-                         activateNext());
+                         whenNearlyFilled(GetScene().GetLoop(), filled,
+                                          ActivateStage(circle->stage + 1, hideAllStages, isInstant)));
 }
 
 Task<> StageProgressionBar::AnimateCompletion(int stage, bool isInstant, bool animateCheckmark,
