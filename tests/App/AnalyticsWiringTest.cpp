@@ -4,8 +4,9 @@
 #include "Features/Common/Analytics/AnalyticsConfigHashBridge.h"
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
+#include "Features/Common/User/TriviaLevelProgress.h"
 #include "Support/ConsoleLines.h"
-#include "Support/Player.h"
+#include "Support/MenuPlayer.h"
 
 namespace Tilvane {
 
@@ -50,6 +51,28 @@ TEST(AnalyticsWiringTest, TheConfigurationsHashIsPassedOnAfterLoadingAndAfterASu
   configs.current.data.configHash = "fetched";
   configs.ConfigUpdated(ConfigUpdateResult::Success);
   EXPECT_THAT(inHouse.hashes, ElementsAre("cached", "fetched"));
+}
+
+TEST(AnalyticsWiringTest, APurchaseReportsItsClickAndItsCompletionWithTheSameParameters) {
+  struct RepeatedTriviaLevel : ITriviaLevelProgress {
+    int TotalLevelProgress() const override { return 11; }
+    int CurrentLevelIndex() const override { return 3; }
+  } trivia;
+  MenuPlayer player({.isOnline = true, .install = [&](auto& builder) {
+                       builder.template Replace<ITriviaLevelProgress>(trivia);
+                     }});
+  auto& user = player.Get<UserDataProvider>();
+  user.UserData().pictureLevelsData.levelId = 7;
+  player.Tap("currencyButton");
+  player.Wait(0.6);
+  player.Tap("coins_550/buyButton");
+  player.Wait(0.6);
+
+  const std::string expected =
+      "section_type='Cell' content_id='coins_550' item_name='coins' item_diff=550 level_num=" +
+      std::to_string(user.LevelNum()) + " level_num_trivia=4 random_level=false level_num_picture=7";
+  EXPECT_THAT(player.Events().Of("iap_buy_click"), ElementsAre(expected));
+  EXPECT_THAT(player.Events().Of("iap_buy_complete"), ElementsAre(expected));
 }
 
 TEST(AnalyticsWiringTest, OnlyADeveloperBuildLogsEvents) {

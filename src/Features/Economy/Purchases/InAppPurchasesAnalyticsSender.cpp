@@ -27,7 +27,7 @@ void InAppPurchasesAnalyticsSender::Send(const std::string& name,
                               {ItemNameKey, payload.itemName},
                               {"item_diff", payload.itemCount},
                               {LevelNumKey, _user.LevelNum()},
-                              {"level_num_trivia", std::max(_trivia.TotalLevelProgress(), 1)},
+                              {"level_num_trivia", _trivia.CurrentLevelIndex() + 1},
                               {RandomLevelKey, _user.RandomLevelNum() > 0},
                               {"level_num_picture", _user.UserData().pictureLevelsData.levelId}});
 }

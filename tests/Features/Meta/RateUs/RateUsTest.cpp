@@ -26,7 +26,7 @@ struct Store : Velmora::StoreReview {
   int failingRequests = 0, launches = 0;
 };
 
-struct Trivia : ITriviaLevelProgress {
+struct Trivia : NoTriviaLevelProgress {
   int TotalLevelProgress() const override { return progress; }
   int progress = 0;
 };
