@@ -3,6 +3,7 @@
 #include <set>
 
 #include "Engine/Widgets/CountLabel.h"
+#include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
@@ -58,6 +59,21 @@ TEST(CoinsTest, SwitchedOffCoinsAreNeitherShownNorLost) {
   player.Launch();
   player.Wait(1);
   EXPECT_EQ(Balance(player), 200);
+}
+
+TEST(CoinsTest, ConfigurationRequestsCarryTheLevelAndTheCoinsOfThisRun) {
+  for (const bool hasCoins : {true, false}) {
+    Player player({.configure = [=](auto& configs) { configs.currencyData.enabled = hasCoins; }});
+    player.Wait(1);
+    player.Get<UserDataProvider>().UpdateLevelId(12);
+    player.Get<UserDataProvider>().UserData().currencyData.balance.AddFree(40);
+
+    ConfigRequestData request;
+    player.Get<ConfigsContentSyncer>().RequestedDataUpdate(request);
+    EXPECT_TRUE(request.isUpdated);
+    EXPECT_EQ(request.userLevel, 12);
+    EXPECT_EQ(request.userMoney, hasCoins ? 240 : 0);
+  }
 }
 
 TEST(CoinsTest, TheDailyGiftStartsWithoutAFirstGiftAndFollowsItsSwitch) {

@@ -1,7 +1,6 @@
 #include "Features/Common/Segmentation/SegmentationInstaller.h"
 
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
-#include "Features/Common/Segmentation/ConfigsRequestParamsUpdater.h"
 #include "Features/Common/Segmentation/SegmentationAnalytics.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
@@ -26,7 +25,6 @@ void SegmentationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) 
   builder.Single<SegmentationSetup>();
   builder.Single<SegmentationAnalytics>().As<Engine::IInitializable>();
   builder.Single<LocalSegmentationBootstrap>().As<Velmora::IBootstrapInitialize>();
-  builder.Single<ConfigsRequestParamsUpdater>().As<Velmora::IPreparationStep>();
 }
 
 }  // namespace Tilvane

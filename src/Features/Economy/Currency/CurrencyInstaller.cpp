@@ -5,6 +5,7 @@
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Currency/ConfigsRequestParamsUpdater.h"
 #include "Features/Economy/Currency/CurrencyDailyPopup.h"
 #include "Features/Economy/Currency/CurrencyFlyAnimator.h"
 #include "Features/Economy/Currency/CurrencyOverlay.h"
@@ -26,6 +27,7 @@ void CurrencyInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<CurrencyLevels>();
   builder.Single<CurrencyOverlayService>();
   builder.Single<CurrencyService>().As<CurrencyService, Velmora::IBootstrapInitialize>();
+  builder.Single<ConfigsRequestParamsUpdater>().As<Velmora::IPreparationStep>();
   builder.Fallback<IFirstPurchase, FirstPurchaseNull>();
   builder.Single<RewardAdsController>();
   builder.Single<CurrencyRVMediator>();

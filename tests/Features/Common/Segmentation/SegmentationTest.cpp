@@ -3,13 +3,10 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Features/Common/Segmentation/ConfigsRequestParamsUpdater.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
-#include "Support/ScriptedConfigs.h"
-#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -78,27 +75,6 @@ TEST_F(SegmentationTest, TheKeenestGroupHasNoneAbove) {
 TEST_F(SegmentationTest, OtherLanguagesHaveNoGroups) {
   LocalizationGlobal::UpdateLocale({"fr"});
   EXPECT_EQ(After(100, 25), "");
-}
-
-TEST_F(SegmentationTest, TheBackendHearsHowFarAndHowRichThePlayerIs) {
-  const Engine::Catalog catalog(ShippedAssets());
-  ScriptedConfigs scripted(catalog);
-  ConfigsContentSyncer& syncer = scripted.syncer;
-  const CurrencyDataConfigProvider coins{configs};
-  ConfigsRequestParamsUpdater updater(syncer, coins, user);
-  scope.Start(updater.Initialize());
-  user.UserDataInitalized();
-
-  user.UpdateLevelId(12);
-  user.UserData().currencyData.balance.AddFree(40);
-  const auto ask = [&] {
-    ConfigRequestData player;
-    syncer.RequestedDataUpdate(player);
-    return Velmora::ToJson(player);
-  };
-  EXPECT_EQ(ask(), R"({"IsUpdated":true,"UserMoney":0,"UserLevel":12})");  // coins are off
-  configs->currencyData.enabled = true;
-  EXPECT_EQ(ask(), R"({"IsUpdated":true,"UserMoney":40,"UserLevel":12})");
 }
 
 }  // namespace

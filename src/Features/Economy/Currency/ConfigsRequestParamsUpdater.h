@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
 #include "Modules/StartUp/StartUpPhases.h"
 
 namespace Tilvane {
@@ -10,7 +10,7 @@ namespace Tilvane {
 // Adds the player's progress and balance to configuration requests, once the player record is loaded.
 class ConfigsRequestParamsUpdater : public Velmora::IPreparationStep {
  public:
-  ConfigsRequestParamsUpdater(ConfigsContentSyncer& configs, const CurrencyDataConfigProvider& coins,
+  ConfigsRequestParamsUpdater(ConfigsContentSyncer& configs, const CurrencyService& coins,
                               UserDataProvider& user)
       : _configs(configs), _coins(coins), _user(user) {}
 
@@ -22,14 +22,12 @@ class ConfigsRequestParamsUpdater : public Velmora::IPreparationStep {
  private:
   void FillRequests() {
     _requested = _configs.RequestedDataUpdate.Subscribe([this](ConfigRequestData& data) {
-      data = {.isUpdated = true,
-              .userMoney = _coins.Config().enabled ? _user.UserData().currencyData.balance.Balance() : 0,
-              .userLevel = _user.LevelNum()};
+      data = {.isUpdated = true, .userMoney = _coins.Core().Balance(), .userLevel = _user.LevelNum()};
     });
   }
 
   ConfigsContentSyncer& _configs;
-  const CurrencyDataConfigProvider& _coins;
+  const CurrencyService& _coins;
   UserDataProvider& _user;
   Engine::Connection _userLoaded, _requested;
 };
