@@ -8,6 +8,7 @@
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
+#include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
 #include "Support/ScriptedAds.h"
@@ -140,6 +141,25 @@ TEST(CoinsTest, TheCounterFollowsTheBalanceThroughALevelAndItsWin) {
   player.Wait(0.2);
   EXPECT_EQ(Counter(player), 230) << "and shown when its coins arrive";
   player.WaitUntil([&] { return Counter(player) == Balance(player); });
+}
+
+TEST(CoinsTest, CoinsArePaidAlthoughTheCounterFailsToLoad) {
+  ChangedAssets assets;
+  assets.Remove("CurrencyOverlay");
+  ScriptedAds ads;
+  PlayerSetup setup{.install = ads.Installer()};
+  setup.assets = assets.Path();
+  LevelPlayer player(20, setup);
+  EXPECT_EQ(Counter(player), std::nullopt);
+  player.Tap("rvButton");
+  player.Wait(2);
+  EXPECT_EQ(Balance(player), 230);
+
+  while (player.PlayMove()) {
+  }
+  ASSERT_TRUE(player.WaitFor("WinScreen"));
+  player.Wait(6);
+  EXPECT_GT(Balance(player), 230);
 }
 
 TEST(CoinsTest, AHintIsChargedExactlyWhenItIsShownWhereverTheGameIsKilled) {
