@@ -54,6 +54,11 @@ std::optional<InAppItemData> NoAdsController::FindItemToSuggest(const std::strin
 }
 
 Engine::Task<> NoAdsController::OfferRenewal(InAppItemData item) {
+  // The counter lies above this popup's layer, and would open the shop over it.
+  Velmora::BlockSystem& counter = _services.currency.OverlayService().InteractivityBlocker;
+  counter.Block(this);
+  const Velmora::Disposable unblock([&] { counter.Unblock(this); });
+
   const PopupEvent event{
       .name = "remind_no_ads_pop_up", .placement = "main", .levelNum = _services.user.LevelNum()};
   const auto action =

@@ -3,6 +3,7 @@
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Economy/Purchases/PurchaseService.h"
 #include "Modules/InternetReachability/InternetReachability.h"
@@ -18,6 +19,7 @@ class NoAdsController {
     INoAdsPersistent& period;
     INoAdsShopLink& sellers;
     PurchaseService& purchases;
+    CurrencyService& currency;
     IFeatureStatusProvider& features;
     Velmora::IInternetReachabilityProvider& internet;
     PopupService& popups;

@@ -16,7 +16,7 @@ void PurchaseContentsView::Show(const PurchaseContents& contents, std::string_vi
   showRow("days", contents.noAdsDays, std::to_string(contents.noAdsDays));
   showRow("coins", contents.currencyNum, "x " + Velmora::CurrencyToText(contents.currencyNum));
   showRow("hints", contents.count, Engine::Fill(hintsFormat, contents.count));
-  showRow("categoryHints", contents.categoryHints, Engine::Fill("x {0}", contents.categoryHints));
+  showRow("categoryHints", contents.categoryHints, Engine::Fill(hintsFormat, contents.categoryHints));
   Object().Get("noAdsNote").SetActive(contents.noAdsDays > 0);
 }
 

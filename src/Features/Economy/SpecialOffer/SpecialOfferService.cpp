@@ -170,7 +170,12 @@ Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, LevelType le
         showing.result = OfferResult::Closed;
         return AnswerPlayer(view, showing);
       });
-  co_await _services.purchases.UntilIdle();
+  if (showing.result == OfferResult::Bought) {
+    // Not until the coins have landed: the board takes moves meanwhile, so its clock must run.
+    co_await _services.loop.Until([this] { return !_services.errors.IsShowing(); });
+  } else {
+    co_await _services.purchases.UntilIdle();
+  }
   co_return showing.result;
 }
 
