@@ -2,6 +2,7 @@
 #include <set>
 
 #include "Engine/Widgets/Label.h"
+#include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/Shop/IShopService.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferService.h"
 #include "Support/ChangedAssets.h"
@@ -24,6 +25,18 @@ void OffersFromTheStart(Config::RemoteConfigs& configs) {
 
 PlayerSetup Online() { return {.isOnline = true, .configure = OffersFromTheStart}; }
 
+PlayerSetup WithoutCoins() {
+  return {.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
+            configs.currencyData.enabled = false;
+            configs.shopData.minLevel = 0;
+            configs.shopData.shopItems = {
+                {.productId = "coins_200"},
+                {.productId = "starter_pack", .count = 4},
+                {.productId = "coins_550", .noAdsDays = 14},
+                {.productId = "no_ads_month", .count = 3, .categoryHints = 9, .noAdsDays = 7}};
+          }};
+}
+
 // Hints, category hints, coins and days.
 std::vector<int> Owned(Player& player) {
   const Record::UserData& user = player.Get<UserDataProvider>().UserData();
@@ -32,15 +45,19 @@ std::vector<int> Owned(Player& player) {
           static_cast<int>((user.noAdsData.expiryDate - user.noAdsData.purchaseDate) / std::chrono::days(1))};
 }
 
-// The same four, as the popup lists them.
+// 0 when the label is not visible.
+int NumberOn(Player& player, const std::string& name) {
+  const Engine::SceneObject* label = player.Find(name);
+  std::string digits = "0" + (label ? label->Find<Engine::Label>()->Text() : "");
+  std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
+  return std::stoi(digits);
+}
+
+// The same four as in Owned, as the popup lists them.
 std::vector<int> Listed(Player& player, const std::string& popup) {
   std::vector<int> amounts;
-  for (const char* row : {"/hints/amount", "/categoryHints/amount", "/coins/amount", "/days/amount"}) {
-    const Engine::SceneObject* label = player.Find(popup + row);
-    std::string digits = "0" + (label ? label->Find<Engine::Label>()->Text() : "");
-    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
-    amounts.push_back(std::stoi(digits));
-  }
+  for (const char* row : {"/hints/amount", "/categoryHints/amount", "/coins/amount", "/days/amount"})
+    amounts.push_back(NumberOn(player, popup + row));
   return amounts;
 }
 
@@ -75,15 +92,63 @@ void Offer(Player& player, OfferType type, std::optional<Started<OfferResult>>& 
   player.Wait(0.5);
 }
 
-TEST(ShopTest, EveryCoinPackArrivesOnceWhereverTheGameIsKilled) {
-  for (const int coins : {200, 550, 1200, 2600, 5500, 12000}) {
-    MenuPlayer player(Online());
-    TapAndWait(player, "currencyButton");
-    const std::string id = "coins_" + std::to_string(coins);
-    ExpectOnceOrNotAtAll(player, id + "/buyButton", "InappCompleteCurrencyPopup", {0, 0, coins, 0});
-    EXPECT_THAT(player.Events().Of("iap_buy_complete"),
-                ElementsAre(HasSubstr("content_id='" + id + "' item_name='coins'")));
+void LetAPeriodRunOut(MenuPlayer& player) {
+  player.Get<INoAdsPersistent>().Activate("no_ads_month", 1);
+  player.SetDate("2026-03-12 12:00");
+  player.ReloadMenu();
+}
+
+// A player who sees the coin counter at that placement.
+std::unique_ptr<Player> PlayerAt(std::string_view placement) {
+  if (placement == "main") return std::make_unique<MenuPlayer>(Online());
+  auto player = std::make_unique<LevelPlayer>(3, Online());
+  if (placement == "win") {
+    while (player->PlayMove()) {
+    }
+    player->WaitFor("SpecialOfferNoAdsPopup");
+    player->Wait(0.5);
+    TapAndWait(*player, "SpecialOfferNoAdsPopup/closeButton", 4);
   }
+  return player;
+}
+
+struct CoinPackTest : testing::TestWithParam<std::tuple<std::string, int>> {};
+INSTANTIATE_TEST_SUITE_P(Shop, CoinPackTest,
+                         testing::Combine(testing::Values("main", "gamescreen", "win"),
+                                          testing::Values(200, 550, 1200, 2600, 5500, 12000)));
+
+TEST_P(CoinPackTest, ArrivesOnceWhereverTheGameIsKilled) {
+  const auto& [placement, coins] = GetParam();
+  const auto player = PlayerAt(placement);
+  TapAndWait(*player, "currencyButton");
+  EXPECT_THAT(player->Events().all.back().params.ToString(), HasSubstr("placement='" + placement + "'"));
+  const std::string id = "coins_" + std::to_string(coins);
+  EXPECT_EQ(NumberOn(*player, id + "/currencyNum"), coins);
+  ExpectOnceOrNotAtAll(*player, id + "/buyButton", "InappCompleteCurrencyPopup", {0, 0, coins, 0});
+  EXPECT_THAT(player->Events().Of("iap_buy_complete"),
+              ElementsAre(HasSubstr("content_id='" + id + "' item_name='coins'")));
+}
+
+TEST(ShopTest, EveryItemOfTheShopWithoutCoinsArrivesOnceWhereverTheGameIsKilled) {
+  const std::tuple<const char*, const char*, std::vector<int>> items[] = {
+      {"starter_pack/buyButton", "InappCompleteHintsPopup", {4, 0, 0, 0}},
+      {"coins_550/buyButton", "InappCompleteNoAdsPopup", {0, 0, 0, 14}},
+      {"no_ads_month/buyButton", "InappCompleteNoAdsPopup", {3, 0, 0, 7}}};
+  for (const auto& [button, confirmation, contents] : items) {
+    MenuPlayer player(WithoutCoins());
+    TapAndWait(player, "shopButton");
+    ExpectOnceOrNotAtAll(player, button, confirmation, contents);
+  }
+}
+
+TEST(ShopTest, TheRenewalBlocksTheCoinCounterAndArrivesOnceWhereverTheGameIsKilled) {
+  MenuPlayer player(Online());
+  LetAPeriodRunOut(player);
+  player.TryTap("currencyButton");
+  player.Settle();
+  ASSERT_FALSE(player.Find("ShopScreenNew"));
+  EXPECT_THAT(Listed(player, "NoAdsEndedPopup"), ElementsAre(5, 0, 0, 30));
+  ExpectOnceOrNotAtAll(player, "purchaseButton", "InappCompleteNoAdsPopup", {5, 0, 0, 30});
 }
 
 TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
@@ -100,6 +165,18 @@ TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
     ExpectOnceOrNotAtAll(player, "purchaseButton", confirmation, contents);
     EXPECT_EQ(**request, OfferResult::Bought);
   }
+}
+
+TEST(ShopTest, AnOfferEndsWithItsConfirmationWhileTheCoinsStillFly) {
+  MenuPlayer player(Online());
+  std::optional<Started<OfferResult>> request;
+  Offer(player, OfferType::StarterPackCurrency, request);
+  TapAndWait(player, "purchaseButton", 3);
+  EXPECT_FALSE(request->IsDone());
+  player.Tap("okButton");
+  player.WaitUntil([&] { return request->IsDone(); });
+  EXPECT_FALSE(player.Find("okButton"));
+  EXPECT_TRUE(player.Get<PurchaseService>().IsBusy());
 }
 
 TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
@@ -149,24 +226,31 @@ TEST(ShopTest, APeriodWithoutAdsLastsUntilTheMenuIsVisitedOnlineAndCanBeRenewed)
 }
 
 TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
-  const std::vector<const char*> cases[] = {
-      {"nothing", "currencyButton", "closeButton"},
-      {"ShopScreenNew", "currencyButton"},
-      {"InappCompleteCurrencyPopup", "currencyButton", "coins_200/buyButton", "closeButton"},
-      {"SpecialOfferStarterPackCurrencyPopup", "ShowColorHint", "ShopScreenNew/closeButton"},
-      {"InappCompleteCurrencyStarterPackPopup", "ShowColorHint", "purchaseButton"}};
-  for (const auto& steps : cases) {
-    SCOPED_TRACE(steps[0]);
-    ChangedAssets assets;
-    assets.Remove(steps[0]);
+  struct Case {
+    const char* missing;
+    std::vector<const char*> taps;
     PlayerSetup setup = Online();
+  };
+  const Case cases[] = {
+      {"nothing", {"currencyButton", "closeButton"}},
+      {"ShopScreenNew", {"currencyButton"}},
+      {"InappCompleteCurrencyPopup", {"currencyButton", "coins_200/buyButton", "closeButton"}},
+      {"SpecialOfferStarterPackCurrencyPopup", {"ShowColorHint", "ShopScreenNew/closeButton"}},
+      {"InappCompleteCurrencyStarterPackPopup", {"ShowColorHint", "purchaseButton"}},
+      {"NoInternetConnectionPopup", {"currencyButton"}, {.isOnline = false}},
+      {"ShopScreen", {"shopButton"}, WithoutCoins()},
+      {"InappCompleteHintsPopup", {"shopButton", "starter_pack/buyButton", "closeButton"}, WithoutCoins()}};
+  for (auto [missing, taps, setup] : cases) {
+    SCOPED_TRACE(missing);
+    ChangedAssets assets;
+    assets.Remove(missing);
     setup.assets = assets.Path();
     LevelPlayer player(20, setup);
     player.User().UserData().boosterData->colorHintsCount = 0;
-    for (std::size_t i = 1; i < steps.size(); ++i) {
+    for (std::size_t i = 0; i < taps.size(); ++i) {
       const int time = player.User().LevelTime();
-      TapAndWait(player, steps[i], 3);
-      if (i + 1 < steps.size()) EXPECT_LE(player.User().LevelTime(), time + 1) << "the clock waits";
+      TapAndWait(player, taps[i], 3);
+      if (i + 1 < taps.size()) EXPECT_LE(player.User().LevelTime(), time + 1) << "the clock waits";
     }
     const int time = player.User().LevelTime();
     player.Wait(2);
@@ -176,26 +260,93 @@ TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
   }
 }
 
-TEST(ShopTest, TheMenuGoesOnWhenTheRenewalOrAPopupOfTheNoAdsPackFailsToLoad) {
-  for (const char* missing : {"NoAdsEndedPopup", "InappCompleteNoAdsPopup", "SpecialOfferNoAdsPopup"}) {
+TEST(ShopTest, AnOfferThatFailsToLoadEndsAndDoesNotCountAsShown) {
+  ChangedAssets assets;
+  assets.Remove("SpecialOffer");
+  PlayerSetup setup = Online();
+  setup.assets = assets.Path();
+  MenuPlayer player(setup);
+  for (const OfferType type : {OfferType::StarterPack, OfferType::StarterPackSecond,
+                               OfferType::StarterPackCurrency, OfferType::NoAdsPack}) {
+    std::optional<Started<OfferResult>> request;
+    Offer(player, type, request);
+    EXPECT_EQ(**request, OfferResult::NotShown);
+  }
+  const SpecialOfferSavedData& saved = player.Get<SpecialOfferDataProvider>().SavedData();
+  EXPECT_EQ(saved.starterPackData.starterPackPopupShowDate, Velmora::DateTime());
+  EXPECT_FALSE(saved.noAdsData.noAdsPopupShown);
+  TapAndWait(player, "currencyButton");
+  EXPECT_TRUE(player.Find("ShopScreenNew"));
+}
+
+TEST(ShopTest, TheFirstEntryOfAnOfferHoldsAndItsWindowFollowsTheLowestEcpm) {
+  MenuPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
+                       auto& offers = configs.specialOfferData.offersData;
+                       Config::OfferData first =
+                           *std::ranges::find(offers, "NoAdsPack", &Config::OfferData::offerId);
+                       first.minimalECPM = 0.25;
+                       first.maximalECPM = 0.5;
+                       offers.insert(offers.begin(), first);
+                     }});
+  const std::pair<double, bool> reports[] = {{0.75, false}, {0.5, true}, {0, true}, {3, true}, {0.25, false}};
+  for (const auto& [ecpm, isOffered] : reports) {
+    player.Get<IAdsServiceFacade>().InterstitialAdLoaded(ecpm);
+    EXPECT_EQ(player.Get<ISpecialOfferService>().RequiredOfferButton(OfferType::NoAdsPack), isOffered)
+        << ecpm;
+  }
+  player.Launch();
+  EXPECT_EQ(player.Get<SpecialOfferDataProvider>().SavedData().minimalEcpm, 0.25);
+}
+
+TEST(ShopTest, AnOfferForAnotherLanguageShowsOnceThatLanguageIsChosen) {
+  MenuPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
+                       for (auto& offer : configs.specialOfferData.offersData) offer.locale = {"DE"};
+                     }});
+  const ISpecialOfferService& offers = player.Get<ISpecialOfferService>();
+  EXPECT_FALSE(offers.RequiredOfferButton(OfferType::NoAdsPack));
+  player.Get<ILocalizationService>().TrySetLanguage(GameLanguage::German);
+  EXPECT_TRUE(offers.RequiredOfferButton(OfferType::NoAdsPack));
+}
+
+TEST(ShopTest, TheVideoBringsTheCoinsThatItsCardShows) {
+  MenuPlayer player(Online());
+  TapAndWait(player, "currencyButton");
+  const int expected = Owned(player)[2] + NumberOn(player, "videoCoins");
+  TapAndWait(player, "ShopScreenNew/videoButton");
+  player.Wait(TestVideoScreen::Seconds);
+  TapAndWait(player, "TestVideoScreen/closeButton", 3);
+  EXPECT_EQ(Owned(player)[2], expected);
+  TapAndWait(player, "ShopScreenNew/closeButton");
+  EXPECT_FALSE(player.Find("ShopScreenNew"));
+}
+
+TEST(ShopTest, ConfirmationsShowOneAfterTheOther) {
+  MenuPlayer player(Online());
+  Engine::TaskScope work;
+  for (const int hints : {1, 2, 3})
+    work.Start(player.Get<InappsPopups>().ShowPurchaseCompletePopup({.contents = {.count = hints}}));
+  std::set<int> listed;
+  for (int i = 0; i < 3; ++i) {
+    player.Settle();
+    listed.insert(Listed(player, "contents")[0]);
+    TapAndWait(player, "okButton");
+  }
+  EXPECT_THAT(listed, ElementsAre(1, 2, 3));
+  EXPECT_TRUE(work.IsIdle());
+}
+
+TEST(ShopTest, TheMenuGoesOnWhenTheRenewalOrItsConfirmationFailsToLoad) {
+  for (const char* missing : {"NoAdsEndedPopup", "InappCompleteNoAdsPopup"}) {
     SCOPED_TRACE(missing);
     ChangedAssets assets;
     assets.Remove(missing);
     PlayerSetup setup = Online();
     setup.assets = assets.Path();
     MenuPlayer player(setup);
-    player.Get<INoAdsPersistent>().Activate("no_ads_month", 1);
-    player.SetDate("2026-03-12 12:00");
-    player.ReloadMenu();
+    LetAPeriodRunOut(player);
     const bool isRenewal = missing == std::string_view("InappCompleteNoAdsPopup");
-    if (player.Find("NoAdsEndedPopup")) TapAndWait(player, isRenewal ? "purchaseButton" : "closeButton");
+    if (player.Find("NoAdsEndedPopup")) TapAndWait(player, "purchaseButton");
     EXPECT_EQ(player.Get<INoAdsPersistent>().IsActive(), isRenewal);
-    if (missing == std::string_view("SpecialOfferNoAdsPopup")) {
-      std::optional<Started<OfferResult>> request;
-      Offer(player, OfferType::NoAdsPack, request);
-      EXPECT_EQ(**request, OfferResult::NotShown);
-      EXPECT_FALSE(player.Get<SpecialOfferDataProvider>().SavedData().noAdsData.noAdsPopupShown);
-    }
     TapAndWait(player, "currencyButton");
     EXPECT_TRUE(player.Find("ShopScreenNew"));
   }
@@ -223,20 +374,21 @@ TEST(ShopTest, APurchaseOutlivesTheShopAndASecondTapBuysNothing) {
   player.Wait(1);
   TapAndWait(player, "okButton", 2);
   EXPECT_EQ(Owned(player)[2], 750);
+
+  for (const char* name : {"currencyButton", "coins_200/buyButton"}) TapAndWait(player, name);
+  store.requests.at(1).second(false);
+  player.Settle();
+  EXPECT_TRUE(player.Find("NoInternetConnectionPopup"));
+  EXPECT_EQ(Owned(player)[2], 750) << "a refused purchase brings nothing";
 }
 
 TEST(ShopTest, TheShopWithoutCoinsSkipsAnEmptyItemAndSellsOnePeriodAtATime) {
-  MenuPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
-                       configs.currencyData.enabled = false;
-                       configs.shopData.minLevel = 0;
-                       configs.shopData.shopItems = {
-                           {.productId = "coins_200"},
-                           {.productId = "no_ads_month", .count = 3, .categoryHints = 9, .noAdsDays = 7}};
-                     }});
+  MenuPlayer player(WithoutCoins());
   const std::vector<int> before = Owned(player);
   for (const char* name : {"shopButton", "no_ads_month/buyButton", "okButton"}) TapAndWait(player, name);
   EXPECT_THAT(Owned(player), ElementsAre(before[0] + 3, before[1], 0, 7));
-  EXPECT_FALSE(player.Find("buyButton"));
+  EXPECT_TRUE(player.Find("starter_pack/buyButton"));
+  for (const char* name : {"coins_200", "coins_550", "no_ads_month"}) EXPECT_FALSE(player.Find(name)) << name;
 }
 
 }  // namespace
