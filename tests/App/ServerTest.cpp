@@ -30,6 +30,15 @@ double StartTime(Player& player) {
   return player.TheGame().Loop().RealTime().Now();
 }
 
+// Call it before making a player.
+double UsualStartTime() {
+  static const double time = [] {
+    Player offline;
+    return StartTime(offline);
+  }();
+  return time;
+}
+
 bool UpdateContent(Player& player) {
   const Started update([](IContentProvider& content) -> Engine::Task<bool> {
     co_await content.RequestContentUpdateAsync(false, true);
@@ -60,10 +69,7 @@ TEST(ServerTest, TheGameLogsInAtEveryLaunchAsTheSameDevice) {
 class FaultyServerTest : public testing::TestWithParam<LocalBackend::Fault> {};
 
 TEST_P(FaultyServerTest, DelaysTheStartByFiveSecondsAtMostAndIsUsedOnceItRecovers) {
-  static const double usualTime = [] {
-    Player offline;
-    return StartTime(offline);
-  }();
+  const double usualTime = UsualStartTime();
   LocalBackend backend;
   backend.Misbehave(GetParam());
   Player player({.isOnline = true, .backend = &backend});
@@ -80,6 +86,19 @@ using enum LocalBackend::Fault;
 INSTANTIATE_TEST_SUITE_P(, FaultyServerTest,
                          testing::Values(Silent, Refusing, ServerError, WebPage, HalfJson, NoToken),
                          [](const auto& test) { return Engine::NameOf(test.param); });
+
+TEST(ServerTest, SilenceAfterTheLoginDelaysTheStartByFiveSecondsAtMost) {
+  const double usualTime = UsualStartTime();
+  LocalBackend backend;
+  backend.SetRoute(LoginRoute, LocalBackend::Access::Signed, [&](const auto&) {
+    backend.Misbehave(Silent);
+    return LocalBackend::Data(R"({"accessToken":"outdated"})");
+  });
+  Player player({.isOnline = true, .backend = &backend});
+  EXPECT_LE(StartTime(player), usualTime + 5.1);
+  EXPECT_TRUE(player.Get<Velmora::IBackendLogin>().IsLoggedIn());
+  EXPECT_TRUE(player.WaitUntil([&] { return !backend.Calls("api/localization").empty(); }));
+}
 
 TEST(ServerTest, LevelsArriveAfterATokenRefreshAndNoFileHoldsASecret) {
   LocalBackend backend;

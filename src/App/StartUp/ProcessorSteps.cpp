@@ -28,7 +28,11 @@ void BackgroundLoadingProvider::SwitchStateToBackground() {
 
 Engine::Task<> BackgroundProcessorStep::Initialize() {
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
-  if (co_await WaitAtMost(_loop.GameTime(), SyncWaitingTime, _work, RunInOrder(_steps))) {
+  Engine::Clock& clock = _loop.GameTime();
+  const double start = clock.Now();
+  const bool isCompleted = co_await WaitAtMost(clock, SyncWaitingTime, _work, RunInOrder(_steps));
+  _provider.waitedSeconds = clock.Now() - start;
+  if (isCompleted) {
     logger.Information("All background steps completed before waiting time.");
     co_return;
   }

@@ -46,6 +46,7 @@ class BackgroundLoadingProvider {
   void SwitchStateToBackground();
 
   Engine::Signal<> StateSwitchedToBackground;
+  double waitedSeconds = 0;  // how long the background steps have held the start
 
  private:
   bool _isBackgroundLoading = false;

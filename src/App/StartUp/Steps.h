@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "App/StartUp/ProcessorSteps.h"
+#include "Engine/Async/Combine.h"
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Content/ContentService.h"
@@ -210,19 +212,29 @@ class LocalizationInitStep : public Velmora::IInitialSequenceStep {
   LocalizationService& _localization;
 };
 
+// Waits for new levels only as long as the login and the configuration have left over, so that a slow server
+// holds the start once and not twice. The download continues in the background.
 class GameDataInitStep : public Velmora::IInitialSequenceStep {
  public:
-  GameDataInitStep(IContentProvider& content, GalleryIconLoader& galleryIcons)
-      : _content(content), _galleryIcons(galleryIcons) {}
+  GameDataInitStep(IContentProvider& content, GalleryIconLoader& galleryIcons,
+                   const BackgroundLoadingProvider& backgroundLoading, Engine::Loop& loop)
+      : _content(content), _galleryIcons(galleryIcons), _backgroundLoading(backgroundLoading), _loop(loop) {}
 
   Engine::Task<> Initialize() override {
     _galleryIcons.Preload();
-    co_await _content.Initialize();
+    co_await Engine::AnyOf(_content.Initialize(), RestOfWaitingTime());
   }
 
  private:
+  Engine::Task<> RestOfWaitingTime() {
+    const double rest = BackgroundProcessorStep::SyncWaitingTime - _backgroundLoading.waitedSeconds;
+    if (rest > 0) co_await _loop.GameTime().Delay(rest);
+  }
+
   IContentProvider& _content;
   GalleryIconLoader& _galleryIcons;
+  const BackgroundLoadingProvider& _backgroundLoading;
+  Engine::Loop& _loop;
 };
 
 // Holds the start until there are levels. The player record is checked against their number.
