@@ -26,14 +26,6 @@ class Level {
     _game.Loop().Advance(3);
   }
 
-  // The folder of the saved game, with everything written.
-  std::string Save() {
-    Engine::TaskScope work;
-    work.Start(_game.OnPause(true));
-    _game.Loop().Advance(0.1);
-    return _folder.path;
-  }
-
   Engine::Pointer& Finger() { return _game.Scene().Pointer(); }
   void PlayFrame() {
     _game.Loop().RunFrame(Engine::Loop::FrameTime);
@@ -62,12 +54,12 @@ double CpuSeconds(pid_t process) {
   return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// The real program in its window, all threads, measured from outside. It shows the sample board, because this
-// player would start in the menu. Needs a display.
+// The real program in its window, all threads, measured from outside. It shows the sample board, because a
+// new player would get a tutorial. Needs a display.
 void BoardLeftAlone(benchmark::State& state) {
   constexpr std::chrono::seconds UntilMusicHasFadedIn(8), Measured(20);
-  Level level;
-  const pid_t process = Spawn("../tilvane", {"--data", level.Save(), "--screen", "Game_6x4"});
+  const TemporaryFolder folder;
+  const pid_t process = Spawn("../tilvane", {"--data", folder.path, "--screen", "Game_6x4"});
   std::this_thread::sleep_for(UntilMusicHasFadedIn);
   if (process == 0 || waitpid(process, nullptr, WNOHANG) != 0) {
     return state.SkipWithError("It does not start: is there a display?");
