@@ -1,11 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Sound/Speaker.h"
+#include "Engine/Widgets/Scroll.h"
 #include "Features/Common/Screens/UIPopupScreen.h"
 #include "Features/Economy/Ads/AdsDataRepository.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
+#include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Meta/Gallery/GalleryHelper.h"
+#include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Platform/RuntimePlatform.h"
@@ -34,6 +38,11 @@ PlayerSetup Online(std::function<void(Config::RemoteConfigs&)> configure = {}) {
   return {.isOnline = true, .configure = std::move(configure), .install = UseAllAds};
 }
 
+void WithoutPopupsAfterAWin(Config::RemoteConfigs& config) {
+  config.rateUsData = {};
+  config.specialOfferData.offersData.clear();
+}
+
 IAdsServiceFacade& Ads(Player& player) { return player.Get<IAdsServiceFacade>(); }
 
 AdsShowPayload At(std::string placement) { return {std::move(placement), "id", "standard", 7}; }
@@ -41,6 +50,13 @@ AdsShowPayload At(std::string placement) { return {std::move(placement), "id", "
 void CloseVideo(Player& player) {
   player.Tap("TestVideoScreen/closeButton");
   player.Wait(0.3);
+}
+
+// Hides whatever greets the player in the menu.
+void HidePopups(Player& player) {
+  for (Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
+    if (object->Find<UIPopupScreen>()) object->SetActive(false);
+  }
 }
 
 // Closes the interstitial if one appears. Gives the reason of a refusal, or "shown".
@@ -177,6 +193,43 @@ TEST(AdsTest, ATimedLevelLosesNoSecondAndItsMusicComesBack) {
   EXPECT_NEAR(player.Level().LimitationTimeLeft(), left - 2, 1);
 }
 
+// Nobody waits for these two interstitials: the level enters while they are on screen.
+TEST(AdsTest, ATimedLevelThatEntersUnderAnInterstitialLosesNoSecond) {
+  LevelPlayer player(TimedLevel - 1, Online(WithoutPopupsAfterAWin));
+  // Returns the time that is left when the transition has ended.
+  const auto enterUnderAd = [&](const char* button) {
+    player.SkipTime(CoolDown);
+    player.Tap(button);
+    player.WaitFor("TestVideoScreen");
+    player.Wait(10);
+    player.SkipTime(30s);
+    CloseVideo(player);
+    player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+    EXPECT_TRUE(player.Find("field"));
+    EXPECT_FALSE(player.Get<Engine::Speaker>().IsPaused());
+    return player.Level().LimitationTimeLeft();
+  };
+
+  while (!player.Board().IsLevelComplete() && player.PlayMove()) player.Wait(2.5);
+  player.WaitFor("WinScreen");
+  player.Wait(4);
+  const float afterWin = enterUnderAd("next-level");
+  EXPECT_NEAR(afterWin, player.Level().limitationTimeLimit, 0.5);
+  player.Wait(2);
+  player.ReadTutorials();
+  player.PlayMove();
+  player.Wait(6);
+  ASSERT_LT(player.Level().LimitationTimeLeft(), afterWin - 1) << "the clock runs";
+
+  player.Get<BooksFacade>().SetStartPopupShown();
+  player.LaunchToMenu();
+  player.Wait(2);
+  HidePopups(player);
+  const float left = player.Level().LimitationTimeLeft();
+  EXPECT_NEAR(enterUnderAd("play"), left, 0.5);
+  EXPECT_THAT(player.Events().Of("inter_needed"), ElementsAre(HasSubstr("'win'"), HasSubstr("'main'")));
+}
+
 TEST(AdsTest, WithoutANetworkTheGamePlaysOnAndAVideoFollowsItsReturn) {
   LevelPlayer player(20, {.install = UseAllAds});
   EXPECT_FALSE(*Started(Ads(player).ShowRewardedVideoAsync(At("hint"))));
@@ -265,6 +318,12 @@ TEST(AdsTest, ThePlatformDecidesWhichStrategiesAreReached) {
 // With TILVANE_SHOTS set to a folder, it also leaves its pictures there.
 class BannerTest : public testing::TestWithParam<int> {
  protected:
+  // A list clips its items, so only the list itself has to end above the banner.
+  static bool IsInList(const Engine::SceneObject& object) {
+    const Engine::SceneObject* parent = object.Parent();
+    return parent && (parent->Find<Engine::Scroll>() || IsInList(*parent));
+  }
+
   static void ExpectNothingCovered(Player& player, const std::string& screen) {
     SCOPED_TRACE(screen);
     if (const char* folder = std::getenv("TILVANE_SHOTS"))
@@ -273,8 +332,9 @@ class BannerTest : public testing::TestWithParam<int> {
     ASSERT_TRUE(banner);
     int buttons = 0;
     for (const Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
-      if (!object->Find<Engine::Button>()) continue;
-      ++buttons;
+      const bool isButton = object->Find<Engine::Button>();
+      buttons += isButton;
+      if (!(isButton || object->Find<Engine::Scroll>()) || IsInList(*object)) continue;
       EXPECT_GE(object->CanvasRect().min.y, 0) << object->Name();
       EXPECT_LE(object->CanvasRect().max.y, banner->CanvasRect().min.y) << object->Name();
     }
@@ -283,10 +343,11 @@ class BannerTest : public testing::TestWithParam<int> {
 };
 
 TEST_P(BannerTest, ItCoversNothingOfBoardWinScreenAndMenu) {
-  PlayerSetup setup = Online([](auto& config) { config.rateUsData = {}; });
+  PlayerSetup setup = Online(WithoutPopupsAfterAWin);
   setup.width = 1080;
   setup.height = GetParam();
   LevelPlayer player(TimedLevel, setup);
+  player.Get<BooksFacade>().TryActivateNextBook();  // its card makes the win screen the fullest
   Ads(player).ShowBanner();
   player.Wait(0.1);
   ExpectNothingCovered(player, "board");
@@ -298,15 +359,45 @@ TEST_P(BannerTest, ItCoversNothingOfBoardWinScreenAndMenu) {
 
   player.Get<ChangeRootStateNotifier>().RequestMainMenu();
   player.Wait(2);
-  for (Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
-    if (object->Find<UIPopupScreen>()) object->SetActive(false);  // whatever greets the player
-  }
+  HidePopups(player);
   ExpectNothingCovered(player, "menu");
 
   Engine::Scene& scene = player.TheGame().Scene();
   scene.SetSize({1200, 2000}, {{0, 0}, {1200, 2000}});
   EXPECT_EQ(scene.SafeArea().max.y, player.Find("TestBanner")->CanvasRect().min.y)
       << "after the window is resized";
+}
+
+TEST_P(BannerTest, ItCoversNothingOfShopLibraryAndGallery) {
+  PlayerSetup setup = Online([](auto& config) { config.currencyData.enableDailyReward = false; });
+  setup.width = 1080;
+  setup.height = GetParam();
+  MenuPlayer player(setup);
+  player.User().UpdateLevelId(TimedLevel);
+  player.User().UserData().booksData = {"meditations", 3, {"treasure_island", "tom_sawyer", "eighty_days"}};
+  player.Get<IBooksService>().IncrementProgress();  // the menu shows the book from now on
+  player.Get<BooksFacade>().SetStartPopupShown();
+  auto& gallery = player.Get<GalleryServiceProxy>();
+  for (int month = 1; month <= 12; ++month) gallery->Unlock(GalleryHelper::GetRewardIdForMonth(month, 2025));
+  gallery->MarkIntroductionAsShown(true);
+  player.ReloadMenu();
+  HidePopups(player);
+
+  const auto tapAndCheck = [&](const char* button, const char* screen) {
+    player.Tap(button);
+    player.Wait(1);
+    ExpectNothingCovered(player, screen);
+  };
+  tapAndCheck("currencyButton", "shop");
+  tapAndCheck("closeButton", "books-menu");
+  tapAndCheck("centerBookButton", "library");
+  tapAndCheck("tom_sawyer", "book");
+  tapAndCheck("back", "library");
+  player.Tap("exit");
+  player.Wait(1);
+  HidePopups(player);
+  tapAndCheck("rewardsGalleryButton", "gallery");
+  tapAndCheck("dc_03_25", "picture");
 }
 
 INSTANTIATE_TEST_SUITE_P(Ads, BannerTest, testing::Values(1920, 2340));
