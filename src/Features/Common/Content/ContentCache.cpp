@@ -51,7 +51,8 @@ void Commit(const fs::path& library, const fs::path& map) {
 
 ContentCache::ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& folder, Engine::Loop& loop,
                            Velmora::ILogger& logger)
-    : _folder(folder),
+    : _storage(storage),
+      _folder(folder),
       _loop(loop),
       _logger(logger),
       _data(storage, Velmora::StoragePaths::FileContentProviderSaveKey) {
@@ -92,9 +93,17 @@ Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent co
     Engine::WriteFile(Staged(map), content.map);
   });
   if (_gate->isCleared) co_return false;
+  // The record names no levels while the files are renamed, or else a crash could pair a new text with an old
+  // one.
+  std::vector<ContentSaveElement> stored = Stored(contentType);
+  Forget(contentType);
+  _storage.Flush();
+  const Velmora::Disposable updateRecord([&] {
+    Stored(contentType) = stored;
+    _data.Save();
+  });
   Commit(library, map);
-  Stored(contentType) = {names};
-  _data.Save();
+  stored = {names};
   co_return true;
 }
 

@@ -44,8 +44,8 @@ class ContentCache {
   // Returns nothing unless both the library and the map are stored for the player's language.
   std::optional<LevelsContent> Load(ContentType contentType);
 
-  // Takes the place of what was there. Throws, and changes nothing, when the texts can't be written. False
-  // after Clear.
+  // Replaces the stored levels. Throws, and changes nothing, when the texts can't be written. Returns false
+  // after Clear. A crash leaves the old levels, the new ones or none.
   Engine::Task<bool> Store(ContentType contentType, LevelsContent content);
 
   void Forget(ContentType contentType);
@@ -64,6 +64,7 @@ class ContentCache {
     return _data->levels[static_cast<std::size_t>(contentType)];
   }
 
+  Velmora::IStorage& _storage;
   const Velmora::DataFolder& _folder;
   Engine::Loop& _loop;
   Velmora::ILogger& _logger;

@@ -136,7 +136,10 @@ class LevelsContentSyncerTest : public testing::Test {
   };
 
   TemporaryFolder device;
-  MemoryStorage storage;
+  struct : MemoryStorage {
+    void Flush() override { flushed = texts; }
+    std::map<std::string, std::string> flushed;  // what a crash leaves
+  } storage;
   FixedConfigs configs;
   Backend backend;
   Choice choice;
@@ -301,6 +304,18 @@ TEST_F(LevelsContentSyncerTest, AFailedWriteKeepsThePreviousDownload) {
     EXPECT_EQ(Play(), "old");
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(device.path / "Content"), {}), 3);
   }
+}
+
+TEST_F(LevelsContentSyncerTest, ACrashWhileStoringDoesNotPairTheNewLibraryWithTheOldMap) {
+  backend.Send(Library("old"));
+  EXPECT_TRUE(Update());
+  storage.Flush();
+  configs->contentData.defaultContent = {{"levels", "newOrder"}};
+  backend.Send(Library("new"));
+  EXPECT_TRUE(Update());
+  storage.texts = storage.flushed;
+  Launch();
+  EXPECT_EQ(Play(), "shipped EN");
 }
 
 TEST_F(LevelsContentSyncerTest, AReplyWithoutLibraryOrMapIsALoggedFailure) {
