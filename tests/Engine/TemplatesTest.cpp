@@ -1,6 +1,7 @@
 #include <cstdlib>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <regex>
 
 #include "Engine/Core/Files.h"
 #include "Support/ShippedAssets.h"
@@ -22,6 +23,24 @@ TEST(TemplatesTest, AMistakeIsReportedWithFileElementAndAttribute) {
     EXPECT_THAT([&] { stage.Create(); },
                 ThrowsMessage<std::runtime_error>(
                     testing::AllOf(HasSubstr("Test.xml: <Plate name=\"card\">"), HasSubstr(culprit))));
+  }
+}
+
+// A style may serve several kinds of elements, so an element can't refuse the attributes that it doesn't
+// read.
+TEST(TemplatesTest, EveryAttributeOfAStyleIsNamedByCodeThatReadsAttributes) {
+  std::string readers;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(ProjectFolder() + "/src")) {
+    if (file.path().extension() != ".cpp" && file.path().extension() != ".h") continue;
+    if (const std::string code = *ReadFile(file); code.contains("Attributes&")) readers += code;
+  }
+  const std::string styles = *ReadFile(ProjectFolder() + "/content/styles.xml");
+  const std::regex attribute(R"((\w+)=")");
+  const std::set<std::string> names(std::sregex_token_iterator(styles.begin(), styles.end(), attribute, 1),
+                                    {});
+  ASSERT_TRUE(names.contains("face"));
+  for (const std::string& name : names) {
+    EXPECT_TRUE(readers.contains('"' + name + '"')) << "styles.xml: unknown attribute " << name;
   }
 }
 
