@@ -102,16 +102,6 @@ const Mask& Masks::Arc(Vec2 size, float radius, float border, float part) {
   });
 }
 
-const Mask& Masks::Hole() {
-  return Get({4}, [&] {
-    constexpr float Radius = 128;
-    const Vec2 center{Radius + 1, Radius + 1};
-    const Bitmap bitmap =
-        Render(258, 258, [&](Vec2 point) { return Coverage(Radius - (point - center).Length()); });
-    return Mask{_atlas.Add(bitmap), 1, center};
-  });
-}
-
 const Mask& Masks::Shadow(float radius, float blur) {
   radius = std::round(radius);
   blur = std::max(std::round(blur), 1.0f);

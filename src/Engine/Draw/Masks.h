@@ -28,9 +28,6 @@ class Masks {
   // The part of a rounded rectangle's border that runs clockwise from the top. Can't be stretched.
   const Mask& Arc(Vec2 size, float radius, float border, float part);
 
-  // A square with its inscribed circle cut out. It is large and may be stretched as a whole.
-  const Mask& Hole();
-
   // A rounded rectangle's soft shadow.
   const Mask& Shadow(float radius, float blur);
 

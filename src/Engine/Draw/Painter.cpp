@@ -81,17 +81,6 @@ void Painter::Arc(const Rect& rect, float radius, float border, float part, Colo
   Stretch(_resources.masks.Arc(size, radius, border * _scale, part), rect, color, color);
 }
 
-void Painter::Hole(const Rect& rect, float radius, Color color) {
-  const Vec2 center = rect.Center();
-  const Rect square = Rect{center, center}.Grown(radius);
-  Plain({rect.min, {rect.max.x, square.min.y}}, color, color);
-  Plain({{rect.min.x, square.max.y}, rect.max}, color, color);
-  Plain({{rect.min.x, square.min.y}, {square.min.x, square.max.y}}, color, color);
-  Plain({{square.max.x, square.min.y}, {rect.max.x, square.max.y}}, color, color);
-  const Mask& hole = _resources.masks.Hole();
-  Add(InPixels(square), SourceOf(hole.sprite).Grown(-hole.outset), hole.sprite.page, color, color);
-}
-
 void Painter::Shadow(const Rect& rect, float radius, float blur, Color color) {
   Stretch(_resources.masks.Shadow(radius * _scale, blur * _scale), rect, color, color);
 }

@@ -31,8 +31,6 @@ class Painter {
   void RoundRect(const Rect& rect, float radius, Color color) { RoundRect(rect, radius, color, color); }
   // The border of a rounded rectangle, clockwise from the top; 1 for all of it.
   void Arc(const Rect& rect, float radius, float border, float part, Color color);
-  // The rectangle with a circle cut out of its centre.
-  void Hole(const Rect& rect, float radius, Color color);
   void Shadow(const Rect& rect, float radius, float blur, Color color);
   void Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border = 0);
   void Plain(const Rect& rect, Color top, Color bottom);
