@@ -52,7 +52,7 @@ class Preferences {
   std::filesystem::path _file;
   Values _values;
   bool _isSaved = true;
-  bool _hasNews = false;  // since the last frame
+  bool _hasNews = false;  // a value has changed since the last frame
 };
 
 }  // namespace Engine

@@ -63,7 +63,7 @@ class Painter {
     return isNear(place.xAxis.x, _scale) && isNear(place.yAxis.y, _scale) && isNear(place.xAxis.y, 0) &&
            isNear(place.yAxis.x, 0);
   }
-  Rect InPixels(const Rect& rect) const;  // of the target when at rest, else of the object
+  Rect InPixels(const Rect& rect) const;  // the target's pixels when at rest, else the object's
   Affine FromPixels() const;
   void Stretch(const Mask& mask, const Rect& rect, Color top, Color bottom);
   void Add(const Rect& target, const Rect& source, std::uint16_t page, Color top, Color bottom);

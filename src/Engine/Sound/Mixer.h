@@ -37,7 +37,7 @@ class Mixer {
   bool _isPaused = false;
   float _musicVolume = 1;
   Volumes _groups{1, 1};
-  Volumes _heard{1, 1};  // at the end of the last call of Fill
+  Volumes _heard{1, 1};  // the volumes that the last Fill ended with
 };
 
 }  // namespace Engine

@@ -29,7 +29,7 @@ class ProgressBar : public Component {
 // A progress bar that the player sets.
 class Slider : public ProgressBar {
  public:
-  Signal<float> Changed;  // by the player
+  Signal<float> Changed;  // raised only when the player moves the knob
 
  private:
   void Awake() override;

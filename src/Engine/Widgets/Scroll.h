@@ -42,12 +42,12 @@ class Scroll : public Component {
   TouchArea* _area = nullptr;
   std::vector<Connection> _connections;
 
-  float _end = 0;              // how much longer the child is
+  float _end = 0;              // the largest offset
   float _offset = 0;           // of the child, in units
   std::optional<float> _held;  // the position that was set, kept while the child's length changes
   std::optional<float> _rest;  // the offset that a glide has been told to end at
   float _speed = 0;            // units a second
-  float _offsetBefore = 0;     // in the last frame
+  float _offsetBefore = 0;     // the previous frame's offset
   float _reported = 0;
   bool _isDragged = false;
   bool _isGliding = false;

@@ -32,7 +32,7 @@ class Toggle : public Button {
 // Keeps at most one of the toggles below it on. The toggle that goes off is notified first.
 class ToggleGroup : public Component {
  public:
-  // Lets the player switch the chosen one off.
+  // Whether the player may switch the selected toggle off.
   bool allowsNone = false;
 
   Toggle* Chosen() const;

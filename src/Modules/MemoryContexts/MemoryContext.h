@@ -46,7 +46,7 @@ class IMemoryContextRoot {
  public:
   virtual ~IMemoryContextRoot() = default;
 
-  // What is attached here stays for the whole run.
+  // Resources attached to this context live for the whole run.
   virtual Velmora::MemoryContext MemoryContext() const = 0;
 };
 

@@ -7,7 +7,7 @@
 
 namespace Velmora {
 
-// The steps that change the disk, for a test to fail or end a writer at each of them. They throw
+// The file operations, virtual so that a test can fail or kill a writer at each one. They throw
 // std::filesystem::filesystem_error.
 class Files {
  public:

@@ -9,8 +9,8 @@
 
 namespace Velmora {
 
-// Empty collections for code that runs at every frame or event. They keep the memory that earlier borrowers
-// made them grow to, and go back by themselves:
+// Empty collections for code that runs at every frame or event. They keep their capacity between uses
+// and return to the pool when the handle is destroyed:
 //   const auto words = ListPool<std::string>::Get();
 //   words->push_back("lemon");
 template <class Collection, std::size_t Capacity>

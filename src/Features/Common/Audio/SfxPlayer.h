@@ -47,14 +47,14 @@ class SfxPlayerNull : public ISfxPlayer {
 // The game's player for code that the container doesn't make. Views take ISfxPlayer in their constructors.
 class SfxPlayerService {
  public:
-  // Silent until there is one.
+  // Returns a silent player until one is injected.
   static ISfxPlayer& Player();
 
-  // Until the handle goes.
+  // Player returns this player until the handle is destroyed.
   static Velmora::Disposable Inject(ISfxPlayer& player);
 };
 
-// The game has one; as long as it lives, it is SfxPlayerService's.
+// Plays the sound presets. Injects itself into SfxPlayerService for its lifetime.
 class SfxPlayer : public ISfxPlayer {
  public:
   SfxPlayer(Engine::ISpeaker& speaker, Engine::Loop& loop, Velmora::ILogger& logger,

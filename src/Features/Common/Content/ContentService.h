@@ -14,7 +14,7 @@ class ContentUpdateAttemptArbiter {
   explicit ContentUpdateAttemptArbiter(const ContentDataConfigProvider& config) : _config(config) {}
 
   bool ShouldAttemptUpdate();
-  void ConsumeAttempt() { --_updateContentTryCount; }  // a level is won
+  void ConsumeAttempt() { --_updateContentTryCount; }  // call when a level is won
 
  private:
   const ContentDataConfigProvider& _config;

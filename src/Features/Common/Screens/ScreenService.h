@@ -12,7 +12,7 @@
 namespace Tilvane {
 
 // Puts screens and popups on the canvas. Whoever shows any has a service of its own
-// (std::unique_ptr<IScreenService>); when that goes, so does everything it has shown and loaded.
+// (std::unique_ptr<IScreenService>); destroying it unloads every screen that it has loaded.
 class IScreenService {
  public:
   virtual ~IScreenService() = default;

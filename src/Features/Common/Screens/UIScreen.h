@@ -9,8 +9,8 @@ class IFactory;
 
 namespace Tilvane {
 
-// The base of every screen and popup. Whoever wants its buttons dead blocks the gate with itself as the
-// source; only the gate sets the interactable flag.
+// The base of every screen and popup. To disable its buttons, block InteractivityBlocker with the caller as
+// the source; nothing else sets the interactable flag.
 class UIScreen : public Engine::Component {
  public:
   Velmora::BlockSystem InteractivityBlocker{true};

@@ -25,7 +25,7 @@ struct BoosterData {
   std::map<std::string, int> colorHints;
   int categoryHintsCount = 3;
 
-  // Each takes a negative count too.
+  // The count may be negative.
   void ChangeColorHint(int count) { Engine::Increase(colorHintsCount, count); }
   void ChangeOpenCategoryHint(int count) { Engine::Increase(openCategoryHintsCount, count); }
   void ChangeCategoryHint(int count) { Engine::Increase(categoryHintsCount, count); }
@@ -99,7 +99,7 @@ struct PictureLevelsData {
   int levelId = 1;
   int randomLevelId = 1;  // replayed once the sequence is won
   bool requiredTutorialPopup = true;
-  int timerHintCount = -1;  // until the player is given the first
+  int timerHintCount = -1;  // -1 until the initial hints are granted
   bool requiredPictureLevelStartPopUp = true;
   float savedTime = -1;  // of the countdown; -1 for none
   bool isRandomLevel = false;
@@ -153,7 +153,7 @@ struct UserData {
   int levelIdInMap = 0;  // the content's level to play next
   int completedLevelCount = 0;
   int lastMapLevelId = 0;  // the furthest level of the sequence; past its end, levels come at random
-  int randomLevelNum = 0;  // levels won there
+  int randomLevelNum = 0;  // random levels won
   int winStatsNum = 0;
   int levelsCompletedTillSegmentUpdate = 0;
   std::shared_ptr<LevelData> defaultLevelData = std::make_shared<LevelData>();

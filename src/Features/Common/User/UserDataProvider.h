@@ -41,7 +41,7 @@ class UserDataProvider {
   int GetLevelNumberByType(LevelType levelType);
 
   void UpdateLevelId();             // a level of the sequence is won
-  void UpdateLevelId(int levelId);  // jumps there
+  void UpdateLevelId(int levelId);  // jumps to that level
   void ResetDefaultLevel();
   void ResetLevelsOnDelete();  // back to the first level
 

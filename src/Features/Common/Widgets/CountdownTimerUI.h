@@ -14,7 +14,7 @@ class CountdownTimerUI : public Engine::Component {
   void Update() override;
 
   Velmora::DateTime _targetTime;
-  std::chrono::minutes _shown{-1};  // nothing yet
+  std::chrono::minutes _shown{-1};  // -1 until a time is shown
 };
 
 }  // namespace Tilvane

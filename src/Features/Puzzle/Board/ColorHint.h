@@ -11,7 +11,7 @@ namespace Tilvane {
 enum class ColorHintType {
   Default,  // as many as there are
   Smart,    // from different rows, of a category that had no hint yet
-  Limited,  // that lie in one row already, of a category that had one
+  Limited,  // tiles that already share a row, of a category that had a hint
 };
 
 // The unpainted tiles of one category, in board order.

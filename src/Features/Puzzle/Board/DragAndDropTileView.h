@@ -42,7 +42,7 @@ class DragAndDropTileView {
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   const GameFieldController _cells;
-  std::optional<Coordinates> _touched, _lifted, _below;  // the tile there
+  std::optional<Coordinates> _touched, _lifted, _below;  // the tiles touched, lifted and hovered over
   Engine::Holds _blocks;
   std::vector<Engine::Connection> _connections;
 };

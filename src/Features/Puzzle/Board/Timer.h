@@ -9,7 +9,7 @@ class ITimer {
  public:
   virtual ~ITimer() = default;
 
-  virtual float TimeLeft() const = 0;  // counted so far
+  virtual float TimeLeft() const = 0;  // the seconds counted so far
   virtual void ActivateTimer() = 0;
   virtual void ActivateTimer(float startTime) = 0;
   virtual void DeactivateTimer() = 0;

@@ -13,7 +13,7 @@ class CategoryNameView : public Engine::Component {
   void SetHintedCategory(const std::string& name, const ColorCategoryData& colors,
                          const std::string& picture);
   void OnCompleteCategory() { _isActive = false; }
-  bool IsActive() const { return _isActive; }  // though an ad may hide it
+  bool IsActive() const { return _isActive; }  // also true while an ad hides it
 
  private:
   bool _isActive = false;

@@ -33,7 +33,7 @@ class StageProgressionBar : public Engine::Component {
     Engine::SceneObject* object;
     Engine::SceneObject* checkmark;
     Engine::SceneObject* text;
-    float fill;  // of the bar, up to here
+    float fill;  // the bar's fill at this stage
     int stage = 0;
   };
 

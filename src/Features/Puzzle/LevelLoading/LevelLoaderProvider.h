@@ -27,7 +27,7 @@ class LevelLoaderProvider {
   std::unique_ptr<BoardModel> LoadEventLevel(const LevelInfo& level, int number, int stage);
   std::unique_ptr<BoardModel> LoadPictureLevel(const LevelInfo& level);
 
-  // Whether the last of those went on from a saved board.
+  // Whether the last load resumed a saved board.
   bool IsResumed() const { return _isResumed; }
 
   // Whether a level of the default sequence has been begun and can go on.

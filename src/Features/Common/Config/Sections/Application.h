@@ -15,7 +15,7 @@ struct ApplicationData {
   int boostersPerAds = 0;                 // colour hints for one rewarded video
   int boosterDefaultWordCount = 0;        // words that a colour hint paints
   int boosterExtraCategoryWordCount = 0;  // the same in the extra-category phase
-  int boosterDefaultWordCount_7x5 = 0;    // and both on the large board
+  int boosterDefaultWordCount_7x5 = 0;    // the same two counts for the 7x5 board
   int boosterExtraCategoryWordCount_7x5 = 0;
   std::string hintType;  // how a colour hint picks them: "standard", "smart" or "limited"
   int timeout = 0;       // seconds away after which coming back leads to the menu; 0: never

@@ -32,7 +32,7 @@ struct LeagueBalance {
   std::vector<LeagueLevelRange> levelRanges;  // the weakest group first
   RECORD_FIELDS(id, penaltyCountdown, levelRanges)
 
-  // Nothing when no league is called so.
+  // Returns nothing for an unknown league name.
   std::optional<LeagueId> ID() const { return Velmora::ParseEnum<LeagueId>(id); }
 };
 

@@ -81,7 +81,7 @@ struct WinStatsData {
 
   bool enabled = false;
   std::vector<Tier> tiers;
-  std::vector<int> initialTiers;  // those of the first wins
+  std::vector<int> initialTiers;  // the tiers of the player's first wins
   bool levelCompleteViewButtonEnabled = false;
   RECORD_FIELDS(enabled, tiers, initialTiers, levelCompleteViewButtonEnabled)
 };

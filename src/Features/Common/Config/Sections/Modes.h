@@ -27,7 +27,7 @@ struct PictureLevelsData {
   std::vector<std::string> locale;
   int activateAfterLevel = 0;
   bool timerEnabled = false;
-  int hintTimeInSeconds = 0;  // for which a hint stops the clock
+  int hintTimeInSeconds = 0;  // how long a hint freezes the countdown
   int hintCount = 0;          // hints of a new player
   int hintPerRV = 0;
   RECORD_FIELDS(pictureModeEnabled, locale, activateAfterLevel, timerEnabled, hintTimeInSeconds, hintCount,

@@ -18,8 +18,8 @@ struct SegmentationInfo {
 struct SegmentationData {
   bool enabled = false;
   std::vector<std::string> locale;
-  int timeTillSegmentLockInHours = 0;    // levels are counted for so long, then the group is chosen
-  int timeTillSegmentUpdateInHours = 0;  // and after so many more hours it starts anew
+  int timeTillSegmentLockInHours = 0;                  // length of the window in which won levels are counted
+  int timeTillSegmentUpdateInHours = 0;                // further hours until the next window starts
   std::vector<SegmentationInfo> segmentationInfoList;  // the lowest first
   RECORD_FIELDS(enabled, locale, timeTillSegmentLockInHours, timeTillSegmentUpdateInHours,
                 segmentationInfoList)

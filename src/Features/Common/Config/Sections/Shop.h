@@ -108,7 +108,7 @@ struct OfferData {
   int currency = 0;
   std::string renewItem;
   double maximalECPM = 0;  // for players whose eCPM is at most this
-  double minimalECPM = 0;  // and more than this
+  double minimalECPM = 0;  // the eCPM must be above this
   int minLevel = 0;
 
   void Fields(auto& field) {
