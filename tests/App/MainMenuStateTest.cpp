@@ -1,12 +1,15 @@
 #include <cstdlib>
 #include <gmock/gmock.h>
 #include <random>
+#include <set>
 
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/Gallery/GalleryHelper.h"
+#include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Shell/Menu/MenuFlows.h"
 #include "Platform/AddressOpener.h"
 #include "Support/ConsoleLines.h"
@@ -218,6 +221,19 @@ TEST(MainMenuStateTest, ALostGiftPopupLeavesTheMenuUsableAndTheNoticeIsNotRepeat
   EXPECT_TRUE(PlayWorks(player));
 }
 
+TEST(MainMenuStateTest, TheCoinCounterOpensNoShopOverAPopupOfTheChain) {
+  GreetedPlayer player;
+  player.ReloadMenu();
+  player.Tap("CurrencyDailyPopup/continueButton");
+  player.WaitFor("LevelChangePopup");
+  player.Settle();
+  EXPECT_FALSE(player.TryTap("currencyButton"));
+
+  player.Tap("mainButton");
+  player.Settle();
+  EXPECT_TRUE(player.TryTap("currencyButton"));
+}
+
 TEST(MainMenuStateTest, LeavingTheMenuEndsTheChain) {
   GreetedPlayer player;
   player.ReloadMenu();
@@ -312,6 +328,14 @@ bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
   return false;
 }
 
+// Gives the menu its gallery, its library and the picture levels, with their introductions still due.
+void UnlockEveryButton(MenuPlayer& player) {
+  player.User().UpdateLevelId(12);
+  player.User().UserData().booksData.completedBooks = {"treasure_island"};
+  player.Get<GalleryServiceProxy>()->Unlock(GalleryHelper::GetRewardIdForMonth(2, 2025));
+  player.ReloadMenu();
+}
+
 // Taps the places of all buttons seen so far, whatever is there by then and a few frames apart, while the
 // menu is entered, left and reloaded and the days pass. TILVANE_TAPS and TILVANE_SEED vary the run.
 TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
@@ -321,6 +345,7 @@ TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
                        Require(config.softUpdate, "https://store.example/soft");
                        config.softUpdate.hoursInterval = 72;
                      }});
+  UnlockEveryButton(player);
   std::mt19937 random(static_cast<unsigned>(seed));
   std::string errors;
   const Engine::Connection logged =
@@ -328,11 +353,13 @@ TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
         if (line.level >= Engine::ConsoleLevel::Error) errors += line.text + '\n';
       });
   std::vector<Engine::Vec2> places;
+  std::set<std::string> seen;
   int tapsDuringTransitions = 0;
 
   for (int tap = 1; tap <= taps; ++tap) {
     const auto buttons = player.Buttons();
     if (!buttons.empty()) places.push_back(buttons[random() % buttons.size()]->CanvasRect().Center());
+    for (const auto* button : buttons) seen.insert(button->Name());
     tapsDuringTransitions += player.Notifier().isChangingState;
     player.Press(random() % 2 ? places.back() : places[random() % places.size()]);
     player.Wait(static_cast<double>(random() % 2) * Engine::Loop::FrameTime);
@@ -347,6 +374,8 @@ TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
       ASSERT_TRUE(ReachesALevelThroughTheMenu(player)) << "after tap " << tap;
   }
   EXPECT_GT(tapsDuringTransitions, taps / 10);
+  EXPECT_THAT(seen, testing::IsSupersetOf({"currencyButton", "libraryButton", "rewardsGalleryButton",
+                                           "PictureLevelWidgetButton"}));
   EXPECT_EQ(errors, "");
 }
 

@@ -8,10 +8,7 @@ void MenuFlows::StartAction(Engine::Task<> action) {
 
 Engine::Task<> MenuFlows::RunAction(Engine::Task<> action) {
   const auto running = _actions.Take();
-  Velmora::BlockSystem& counter = _coins.OverlayService().InteractivityBlocker;
-  counter.Block(this);
-  const Velmora::Disposable unblock([&] { counter.Unblock(this); });
-
+  const auto block = BlockCoinCounter(&_actions);
   co_await std::move(action);
   co_await _loop.Until([this] { return !_notifier.isChangingState; });
 }
@@ -20,7 +17,15 @@ Engine::Task<> MenuFlows::WhenQuiet(Engine::Task<> popups) {
   co_await _loop.Until(
       [this] { return !_actions.IsAny() && !_popups.IsAny() && !_notifier.isChangingState; });
   const auto open = _popups.Take();
+  const auto block = BlockCoinCounter(&_popups);
   co_await std::move(popups);
+}
+
+// The counter lies in a layer above the menu's popups, so their scrims don't cover it.
+Velmora::Disposable MenuFlows::BlockCoinCounter(const void* source) {
+  Velmora::BlockSystem& counter = _coins.OverlayService().InteractivityBlocker;
+  counter.Block(source);
+  return Velmora::Disposable([&counter, source] { counter.Unblock(source); });
 }
 
 }  // namespace Tilvane

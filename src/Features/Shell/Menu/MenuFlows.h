@@ -29,6 +29,7 @@ class MenuFlows {
 
  private:
   Engine::Task<> RunAction(Engine::Task<> action);
+  Velmora::Disposable BlockCoinCounter(const void* source);
 
   Engine::Loop& _loop;
   const ChangeRootStateNotifier& _notifier;
