@@ -121,7 +121,11 @@ Task<bool> RootGameController::TryChangeState(Task<> transition) {
 
 Task<> RootGameController::OpenFirstScreen() {
   using enum RootStateMachineTrigger;
-  _firstScreen.Prepare();
+  try {
+    _firstScreen.Prepare();
+  } catch (...) {
+    Engine::Console::WriteException("The first screen can't be prepared", std::current_exception());
+  }
   const auto level = _firstScreen.FirstLevel();
   if (level && co_await TryChangeState(_stateMachine->Fire(Game, *level))) co_return;
   while (!co_await TryChangeState(_stateMachine->Fire(MainMenu))) {

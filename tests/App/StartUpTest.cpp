@@ -9,6 +9,7 @@
 #include "Support/ConsoleLines.h"
 #include "Support/Player.h"
 #include "Support/RecordedEvents.h"
+#include "Support/ScriptedAds.h"
 
 namespace Tilvane {
 namespace {
@@ -174,6 +175,18 @@ TEST(FirstScreenTest, AFirstLaunchReportsTheOpeningTheLoginAndTheLevel) {
   EXPECT_THAT(player.Events().Of("app_login"),
               testing::ElementsAre(testing::AllOf(HasSubstr("'DE'"), HasSubstr("'production'"))));
   EXPECT_THAT(player.Events().Of("g_start_level"), testing::ElementsAre(HasSubstr("placement='main'")));
+}
+
+TEST(FirstScreenTest, TheFirstLevelOpensThoughTheBannerFails) {
+  struct FailingAds : ScriptedAds {
+    void ShowBanner() override { throw std::runtime_error("broken banner"); }
+  } ads;
+  ConsoleLines console;
+  Player player({.install = ads.Installer()});
+  player.Wait(1);
+  EXPECT_THAT(console.Take(), HasSubstr("broken banner"));
+  EXPECT_TRUE(player.Find("Game_6x4"));
+  EXPECT_FALSE(player.Find("Preloader"));
 }
 
 TEST(FirstScreenTest, AMissingCanvasOrMissingLevelsOfferToTryAgain) {
