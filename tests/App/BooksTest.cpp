@@ -14,6 +14,7 @@
 #include "Support/LevelPlayer.h"
 #include "Support/LiveConfigs.h"
 #include "Support/MenuPlayer.h"
+#include "Support/RecordingSpeaker.h"
 
 namespace Tilvane {
 namespace {
@@ -188,6 +189,22 @@ TEST(BooksTest, AKillAtAnyFrameLeavesTheBookCompletedWithTheLevelOrNotAtAll) {
         EXPECT_EQ(DataOf(player).activeBookProgress, won ? 0 : Price - 1);
       });
   EXPECT_THAT(wins, ElementsAre(0, 1));
+}
+
+TEST(BooksTest, TheCollectPopupAppearsWithItsSoundAndTakesNoTapWhileItGrows) {
+  RecordingSpeaker speaker;
+  MenuPlayer player({.install = [&](auto& builder) { builder.template Replace<Engine::ISpeaker>(speaker); }});
+  speaker.played.clear();
+  Engine::TaskScope work;
+  work.Start(player.Get<IBooksService>().ShowBookViewScreenAndWait({"alice", true}));
+  EXPECT_THAT(speaker.played, testing::IsEmpty());
+  player.Wait(0.25);
+  EXPECT_THAT(speaker.played, ElementsAre(HasSubstr("ValidationProccess")));
+  for (const bool isRevealed : {false, true}) {
+    player.Tap("claim");
+    player.Wait(0.6);
+    EXPECT_EQ(work.IsIdle(), isRevealed);
+  }
 }
 
 TEST(BooksTest, TheCollectPopupWorksWithoutItsMaskAndIsClosedAfterAFailure) {

@@ -34,6 +34,7 @@ TEST(LevelMapTest, TheMenuShowsTheLevelsAroundTheCurrentOne) {
   MenuPlayer player(WithMap());
   ConsoleLines console;
   EXPECT_EQ(Signs(player), "- - [1] 2 3");
+  EXPECT_TRUE(player.Find("lowerScreenContainer/LevelMapView")) << "it belongs in front of the landscape";
   const int last = player.Get<ILevelsConverterHandler>().LevelsCount();
   for (const auto& [level, signs] : {std::pair<int, std::string>{3, "1v 2v [3] 4 5"},
                                      {last, Engine::Fill("{0}v {1}v [{2}] ? ?", last - 2, last - 1, last)}}) {

@@ -34,7 +34,7 @@ Engine::Task<> MainMenuState::OnEnter() {
   _sources.books.TryActivateNextBook();
   co_await InitializeMenu();
   co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
-                                                  _screen->Object().Get("table"));
+                                                  _screen->Object().Get("lowerScreenContainer"));
   SetupMenuState();
   _entry.ads.ShowBanner();
   _entry.timeout.Disable();
