@@ -2,13 +2,18 @@
 #include <chrono>
 #include <csignal>
 #include <fstream>
+#include <malloc.h>
+#include <optional>
 #include <string>
 #include <sys/wait.h>
 #include <thread>
+#include <vector>
 
 #include "App/Game.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Spawn.h"
+#include "Support/ChangedAssets.h"
+#include "Support/ConfiguredText.h"
 #include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
@@ -40,11 +45,14 @@ double Mebibytes(pid_t process) {
 }
 
 // Saves a game that opens on the menu.
-void SaveReturningPlayer(const std::string& folder) {
-  Game game({ShippedAssets(), folder}, Phone);
+void SaveReturningPlayer(const std::string& folder, const std::string& assets = ShippedAssets(),
+                         const std::vector<std::string>& pictures = {}) {
+  Game game({assets, folder}, Phone);
   game.Start();
   game.Loop().Advance(1);
-  game.Services().Get<UserDataProvider>().UpdateLevelId(5);
+  auto& user = game.Services().Get<UserDataProvider>();
+  user.UserData().rewardsGalleryData.rewardIds = pictures;
+  user.UpdateLevelId(5);
   game.Loop().Advance(0.1);
 }
 
@@ -89,30 +97,79 @@ void FirstScreen(benchmark::State& state, bool isReturning) {
 BENCHMARK_CAPTURE(FirstScreen, Level, false)->Iterations(1)->Unit(benchmark::kSecond);
 BENCHMARK_CAPTURE(FirstScreen, Menu, true)->Iterations(1)->Unit(benchmark::kSecond);
 
+void PlayFrame(Game& game) {
+  game.Loop().RunFrame(Engine::Loop::FrameTime);
+  Engine::DrawList frame;
+  game.Scene().Draw(frame, Phone.pixelScale);
+}
+
+// Returns the number of frames, or nothing when the menu doesn't take input within ten seconds.
+std::optional<int> PlayUntilMenuInput(Game& game) {
+  for (int frames = 0; frames <= 600; ++frames) {
+    if (!game.Scene().Pointer().IsBlocked() && game.Scene().Root().FindBelow("MainMenuScreen")) return frames;
+    PlayFrame(game);
+  }
+  return {};
+}
+
 // The game's own work from the first frame until the menu takes input, without a window.
 void FirstFrameToMenuInput(benchmark::State& state) {
   const TemporaryFolder folder;
   SaveReturningPlayer(folder.path);
   for (auto _ : state) {
     Game game({ShippedAssets(), folder.path}, Phone);
-    const auto playFrame = [&] {
-      game.Loop().RunFrame(Engine::Loop::FrameTime);
-      Engine::DrawList frame;
-      game.Scene().Draw(frame, Phone.pixelScale);
-    };
     game.Start();
-    playFrame();
+    PlayFrame(game);
     const auto start = std::chrono::steady_clock::now();
-    int frames = 0;
-    for (; game.Scene().Pointer().IsBlocked() || !game.Scene().Root().FindBelow("MainMenuScreen"); ++frames) {
-      if (frames == 600) return state.SkipWithError("The menu doesn't open.");
-      playFrame();
-    }
+    const std::optional<int> frames = PlayUntilMenuInput(game);
+    if (!frames) return state.SkipWithError("The menu doesn't open.");
     state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
-    state.counters["frames"] = frames;
+    state.counters["frames"] = *frames;
   }
 }
 BENCHMARK(FirstFrameToMenuInput)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(10);
+
+double HeapMebibytes() {
+  const auto heap = mallinfo2();
+  return static_cast<double>(heap.uordblks + heap.hblkhd) / (1024 * 1024);
+}
+
+// From the creation of the game until the menu takes input, without a window: for a player who owns every
+// picture, and for a game that has no gallery. The gallery may add 10 ms and 10 MB.
+void StartToMenu(benchmark::State& state, bool hasGallery) {
+  std::vector<std::string> pictures;
+  const auto configure = [&](Config::RemoteConfigs& configs) {
+    if (!hasGallery) configs.galleryData = {};
+    for (const auto& reward : configs.galleryData.rewards) pictures.push_back(reward.id);
+  };
+  ChangedAssets changed;
+  changed.Write("DefaultRemoteConfigs", ConfiguredText(ShippedAssets(), configure));
+  if (!hasGallery) changed.Remove("gallery/");
+  const std::string assets = changed.Path();
+  const TemporaryFolder folder;
+  SaveReturningPlayer(folder.path, assets, pictures);
+
+  for (auto _ : state) {
+    const double heapBefore = HeapMebibytes();
+    const auto start = std::chrono::steady_clock::now();
+    Game game({assets, folder.path}, Phone);
+    game.Start();
+    if (!PlayUntilMenuInput(game)) return state.SkipWithError("The menu doesn't open.");
+    state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    state.counters["heap_MiB"] = HeapMebibytes() - heapBefore;
+    if (game.Scene().Root().Get("rewardsGalleryButton").IsActive() != hasGallery) {
+      return state.SkipWithError("The menu's gallery button doesn't match the case.");
+    }
+  }
+}
+BENCHMARK_CAPTURE(StartToMenu, WithGallery, true)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
+BENCHMARK_CAPTURE(StartToMenu, WithoutGallery, false)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
 
 }  // namespace
 }  // namespace Tilvane

@@ -8,7 +8,6 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
-#include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
@@ -18,6 +17,7 @@
 #include "Platform/Device.h"
 #include "Platform/UptimeProvider.h"
 #include "Support/ChangedAssets.h"
+#include "Support/ConfiguredText.h"
 #include "Support/InlineBatchWorker.h"
 #include "Support/Sight.h"
 #include "Support/SteppedHttpClient.h"
@@ -66,18 +66,6 @@ void AllowOnlyVideos(Engine::Container& services) {
   auto& script = services.Get<Velmora::AdScript>();
   script.needsNetwork = false;
   script.formats.interstitial.load = script.formats.banner.load = Velmora::AdScript::Load::Silent;
-}
-
-struct DefaultRemoteConfigs {
-  Config::RemoteConfigs remoteConfigs;
-  RECORD_FIELDS(remoteConfigs)
-};
-
-std::string ConfiguredText(const PlayerSetup& setup) {
-  DefaultRemoteConfigs configs;
-  Velmora::FromJson(Engine::Catalog(setup.assets).ReadText("DefaultRemoteConfigs"), configs);
-  setup.configure(configs.remoteConfigs);
-  return Velmora::ToJson(configs);
 }
 
 // Seconds since 1970 in UTC.
@@ -144,7 +132,8 @@ void Player::Launch() {
   // Another seed for every launch, or else random ids would repeat.
   _session->random.Seed(_setup.seed + 1000 * _launches++);
   if (_setup.configure) {
-    _session->assets.emplace(_setup.assets).Write("DefaultRemoteConfigs", ConfiguredText(_setup));
+    _session->assets.emplace(_setup.assets)
+        .Write("DefaultRemoteConfigs", ConfiguredText(_setup.assets, _setup.configure));
   }
   const Folders folders{_session->assets ? _session->assets->Path() : _setup.assets, _folder.path.string()};
   _session->game = std::make_unique<Game>(folders, Engine::CanvasFit(_setup.width, _setup.height),
