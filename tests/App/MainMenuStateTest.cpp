@@ -325,6 +325,7 @@ bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
       player.Tap(*buttons.back());
     }
   }
+  for (const auto* button : player.Buttons()) ADD_FAILURE() << "Still open: " << button->Name();
   return false;
 }
 

@@ -3,7 +3,7 @@
 namespace Tilvane {
 
 void MenuFlows::StartAction(Engine::Task<> action) {
-  if (!_actions.IsAny()) _work.Start(RunAction(std::move(action)));
+  if (!_actions.IsAny() && !_notifier.isChangingState) _work.Start(RunAction(std::move(action)));
 }
 
 Engine::Task<> MenuFlows::RunAction(Engine::Task<> action) {

@@ -15,8 +15,8 @@ class MenuFlows {
   MenuFlows(Engine::Loop& loop, const ChangeRootStateNotifier& notifier, CurrencyService& coins)
       : _loop(loop), _notifier(notifier), _coins(coins) {}
 
-  // For what the player asks for. Dropped while another action runs; an action that has requested a root
-  // state counts as running until the transition has ended.
+  // For what the player asks for. Dropped while a transition or another action runs; an action that has
+  // requested a root state counts as running until the transition has ended.
   void StartAction(Engine::Task<> action);
 
   // For popups that open by themselves: runs them as soon as nothing is open or starting.
