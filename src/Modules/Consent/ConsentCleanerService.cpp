@@ -28,12 +28,15 @@ Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
   request.AddRoute("api/gdpr/create").AddContent({});
 
   HttpResponse<GdprResponse> reply{{}, ErrorType::RequestCanceled, "The server has not answered in time."};
+  // NOLINTNEXTLINE(*-capturing-lambda-coroutines): the closure lives in this frame until it has ended
   const auto send = [&]() -> Engine::Task<> {
     reply = co_await _requestService.Request<GdprResponse>([&] { return _requestBuilder.Build(request); });
   };
-  const auto timeLimit = [&]() -> Engine::Task<> { co_await _loop.RealTime().Delay(TimeLimitSeconds); };
+  const auto timeLimit = [](Engine::Clock& clock) -> Engine::Task<> {
+    co_await clock.Delay(TimeLimitSeconds);
+  };
   try {
-    co_await Engine::AnyOf(send(), timeLimit());
+    co_await Engine::AnyOf(send(), timeLimit(_loop.RealTime()));
   } catch (const std::exception& error) {
     reply = {{}, ErrorType::Unknown, error.what()};
   }

@@ -50,6 +50,7 @@ void BookCoverView::ShowPages(int progress) {
 Task<> BookCoverView::AnimateIncrementation() {
   auto& bar = Object().Get<Engine::ProgressBar>("book-bar");
   const float from = bar.Value(), to = FillOf(_args.progress);
+  // NOLINTNEXTLINE(*-capturing-lambda-coroutines): the closure lives in this frame until it has ended
   const auto countHalfway = [this]() -> Task<> {
     co_await Engine::Pause(Object(), IncrementAnimTime / 2);
     ShowPages(_args.progress);

@@ -80,6 +80,7 @@ Task<> LibraryState::OpenBook(std::string bookId) {
   const BookInfo* book = _services.library.TryGetUnlockedBook(bookId);
   if (!book) co_return Logger().Error("Book doesn't exist: {0}", bookId);
 
+  // NOLINTNEXTLINE(*-capturing-lambda-coroutines): the closure lives in this frame until it has ended
   const auto reportWhenShown = [&](OpenedBook& popup) -> Task<> {
     co_await Engine::Pause(popup.Object(), popup.ShowTime());
     _services.analytics.SendBookScreenShow(bookId);

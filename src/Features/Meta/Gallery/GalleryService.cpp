@@ -28,9 +28,9 @@ std::string_view PieceOf(std::string_view id, int index) {
 
 int ToNumber(std::string_view piece) {
   int number = 0;
-  const char* last = piece.data() + piece.size();
-  const auto [end, error] = std::from_chars(piece.data(), last, number);
-  if (error != std::errc() || end != last) throw std::runtime_error("A piece of the id is not a number.");
+  const auto [end, error] = std::from_chars(piece.begin(), piece.end(), number);
+  if (error != std::errc() || end != piece.end())
+    throw std::runtime_error("A piece of the id is not a number.");
   return number;
 }
 

@@ -6,6 +6,7 @@
 
 namespace Velmora {
 
+// NOLINTBEGIN(bugprone-return-const-ref-from-parameter): the elements live as long as the ad stack
 const IAdsElement& AdsElementsComparer::GetActiveAds(const IAdsElement& rewarded,
                                                      const IAdsElement& interstitial) const {
   const auto swap = [&](const AdsEvent& event, const AnalyticsParams& params) -> const IAdsElement& {
@@ -25,6 +26,7 @@ const IAdsElement& AdsElementsComparer::GetActiveAds(const IAdsElement& rewarded
                                             {"rewarded_network", video.network},
                                             {"currency", UsdCurrencyId}});
 }
+// NOLINTEND(bugprone-return-const-ref-from-parameter)
 
 bool AdsElementsComparer::IsComparable(const IAdsElement& element) const {
   const AdElementInfo* info = element.Info();
