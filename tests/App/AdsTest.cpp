@@ -52,10 +52,14 @@ void CloseVideo(Player& player) {
   player.Wait(0.3);
 }
 
-// Hides whatever greets the player in the menu.
-void HidePopups(Player& player) {
-  for (Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
-    if (object->Find<UIPopupScreen>()) object->SetActive(false);
+// Dismisses the popups that greet the player in the menu, one after another.
+void DismissPopups(Player& player) {
+  for (bool hasFound = true; std::exchange(hasFound, false); player.Wait(0.5)) {
+    for (Engine::SceneObject* object : Sight::VisibleBelow(player.TheGame().Scene().Root())) {
+      if (!object->Find<UIPopupScreen>()) continue;
+      object->Destroy();
+      hasFound = true;
+    }
   }
 }
 
@@ -224,7 +228,7 @@ TEST(AdsTest, ATimedLevelThatEntersUnderAnInterstitialLosesNoSecond) {
   player.Get<BooksFacade>().SetStartPopupShown();
   player.LaunchToMenu();
   player.Wait(2);
-  HidePopups(player);
+  DismissPopups(player);
   const float left = player.Level().LimitationTimeLeft();
   EXPECT_NEAR(enterUnderAd("play"), left, 0.5);
   EXPECT_THAT(player.Events().Of("inter_needed"), ElementsAre(HasSubstr("'win'"), HasSubstr("'main'")));
@@ -359,7 +363,7 @@ TEST_P(BannerTest, ItCoversNothingOfBoardWinScreenAndMenu) {
 
   player.Get<ChangeRootStateNotifier>().RequestMainMenu();
   player.Wait(2);
-  HidePopups(player);
+  DismissPopups(player);
   ExpectNothingCovered(player, "menu");
 
   Engine::Scene& scene = player.TheGame().Scene();
@@ -381,7 +385,7 @@ TEST_P(BannerTest, ItCoversNothingOfShopLibraryAndGallery) {
   for (int month = 1; month <= 12; ++month) gallery->Unlock(GalleryHelper::GetRewardIdForMonth(month, 2025));
   gallery->MarkIntroductionAsShown(true);
   player.ReloadMenu();
-  HidePopups(player);
+  DismissPopups(player);
 
   const auto tapAndCheck = [&](const char* button, const char* screen) {
     player.Tap(button);
@@ -395,7 +399,7 @@ TEST_P(BannerTest, ItCoversNothingOfShopLibraryAndGallery) {
   tapAndCheck("back", "library");
   player.Tap("exit");
   player.Wait(1);
-  HidePopups(player);
+  DismissPopups(player);
   tapAndCheck("rewardsGalleryButton", "gallery");
   tapAndCheck("dc_03_25", "picture");
 }
