@@ -317,7 +317,9 @@ int FromEnvironment(const char* name, int fallback) {
 bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
   for (int attempt = 0; attempt < 40; ++attempt) {
     player.Settle();
-    if (!player.Find("MainMenuScreen")) {
+    if (player.Find("TestVideoScreen")) {  // transitions wait under a video
+      player.Tap("TestVideoScreen/closeButton");
+    } else if (!player.Find("MainMenuScreen")) {
       if (!player.Find("ReloadMainMenuScreen")) player.Notifier().RequestMainMenu();
     } else if (PlayWorks(player)) {
       return true;
