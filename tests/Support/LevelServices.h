@@ -23,7 +23,8 @@ struct Device {
   } levels;
 
   // A quest with two keys in every level.
-  struct : IChestQuestService {
+  struct : ChestQuestServiceNull {
+    bool AreKeysAvailable() const override { return true; }
     int KeysAmountForLevel() const override { return 2; }
     std::vector<ChestQuestKey> GetSavedKeysData(const std::string&) const override { return keys; }
     void SaveLevelData(const std::string&, const std::vector<ChestQuestKey>& levelKeys) override {
