@@ -31,7 +31,8 @@ file(GLOB strings ${project}/content/strings/*.txt)
 mirror(strings ${strings})
 file(GLOB books ${project}/content/books/*.txt)
 mirror(books ${books})
-file(GLOB data ${project}/content/config/*.json ${project}/content/books/*.json)
+file(GLOB data ${project}/content/config/*.json ${project}/content/books/*.json
+    ${project}/content/nicknames/*.json)
 copy_all(data ${data})
 
 file(GLOB_RECURSE files RELATIVE ${assets} ${assets}/*)

@@ -1,0 +1,52 @@
+#include "Features/Meta/Bots/BotDataProvider.h"
+
+#include "Engine/Core/EnumName.h"
+#include "Modules/Assets/AssetsLoader.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+using Engine::Task;
+using Velmora::LogWrapperManager;
+
+namespace {
+
+struct LeagueNicknames {
+  Config::LeagueId leagueId{};
+  std::vector<std::string> nicknames;
+  RECORD_FIELDS(leagueId, nicknames)
+};
+
+struct RaceNicknames {
+  std::vector<std::string> nicknames;
+  RECORD_FIELDS(nicknames)
+};
+
+}  // namespace
+
+template <class Asset>
+Task<IBotDataProvider::Nicknames> BotDataProvider::Load(std::string address) {
+  const auto loaded = co_await _assets.LoadAssetAsync<Engine::TextAsset>(
+      Velmora::AddressAssetReference(std::move(address)), _memory.MemoryContext());
+  Asset asset;
+  if (!loaded || !Velmora::FromJson(loaded.Asset().text, asset)) co_return std::nullopt;
+  co_return std::move(asset.nicknames);
+}
+
+Task<IBotDataProvider::Nicknames> BotDataProvider::GetBotListForLeague(Config::LeagueId nextLeagueId) {
+  const std::string league = Engine::NameOf(nextLeagueId);
+  Nicknames names = co_await Load<LeagueNicknames>(league + "_Nicknames");
+  if (!names) {
+    LogWrapperManager::GetLogger().Error("BotDataProvider : GetBotListForLeague for league {0} returned null",
+                                         league);
+  }
+  co_return names;
+}
+
+Task<IBotDataProvider::Nicknames> BotDataProvider::GetBotListForRace() {
+  Nicknames names = co_await Load<RaceNicknames>("RaceNicknames");
+  if (!names) LogWrapperManager::GetLogger().Error("BotDataProvider : GetBotListRace returned null");
+  co_return names;
+}
+
+}  // namespace Tilvane
