@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Engine/Core/Signal.h"
+
+namespace Tilvane::Trivia {
+
+enum class GameCommunicationStates : std::uint8_t {
+  OnGameInitialized,
+  OnGameLost,
+  OnGameWon,
+  OnGameAdRequested,
+  OnGameAdBreakFinished,
+  OnGameRvRequested,
+  OnGameHintPurchaseSuccess,
+  OnGameHintSpendSuccess,
+  OnGameShopRequested,
+};
+
+// The channel between the systems of a round and the mode's root state.
+struct IRootGameEventObserver {
+  // Raised by the root state.
+  Engine::Signal<bool> OnHealthAdd;   // whether the video for a heart was earned
+  Engine::Signal<> OnResourceUpdate;  // coins or hints may have changed outside the round
+  Engine::Signal<> OnAdBreakRequested;
+
+  // Raised by the view systems.
+  Engine::Signal<GameCommunicationStates> OnGameStateChange;
+};
+
+}  // namespace Tilvane::Trivia
