@@ -53,14 +53,14 @@ std::string UpperCase(std::string text) {
   return text;
 }
 
+}  // namespace
+
 void WritePacked(const std::string& file, const LevelJson& json) {
   const std::string text = json.dump();
   const gzFile out = gzopen(file.c_str(), "wb");
   const bool isWritten = out && gzfwrite(text.data(), text.size(), 1, out) == 1;
   if (gzclose(out) != Z_OK || !isWritten) throw std::runtime_error(file + " can't be written");
 }
-
-}  // namespace
 
 LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
                  Random& random) {

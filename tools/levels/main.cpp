@@ -1,6 +1,8 @@
 // deal words LISTS LEVELS: deals all levels of a language from the word lists in its folder.
 // deal pictures LISTS LEVELS: the same for picture levels.
 // deal sample LISTS COUNT SEED ANSWERS: prints random levels, shuffled, and writes their answers to a file.
+// deal trivia CONTENT LANGUAGE LEVELS: deals the trivia levels of a language.
+// deal trivia-sample CONTENT LANGUAGE COUNT SEED: prints random ones of them.
 
 #include <algorithm>
 #include <chrono>
@@ -10,6 +12,7 @@
 #include <ranges>
 
 #include "Libraries.h"
+#include "TriviaLevels.h"
 
 namespace fs = std::filesystem;
 
@@ -84,9 +87,14 @@ int main(int argc, char** argv) try {
     WritePictures(arguments[1], arguments[2]);
   } else if (arguments.size() == 5 && arguments[0] == "sample") {
     PrintSample(arguments[1], std::stoi(arguments[2]), std::stoi(arguments[3]), arguments[4]);
+  } else if (arguments.size() == 4 && arguments[0] == "trivia") {
+    WriteTrivia(arguments[1], arguments[2], arguments[3]);
+  } else if (arguments.size() == 5 && arguments[0] == "trivia-sample") {
+    PrintTrivia(std::cout, arguments[1], arguments[2], std::stoi(arguments[3]), std::stoi(arguments[4]));
   } else {
     throw std::runtime_error(
-        "usage: deal words|pictures LISTS LEVELS, or deal sample LISTS COUNT SEED ANSWERS");
+        "usage: deal words|pictures LISTS LEVELS, or deal sample LISTS COUNT SEED ANSWERS,\n"
+        "or deal trivia CONTENT LANGUAGE LEVELS, or deal trivia-sample CONTENT LANGUAGE COUNT SEED");
   }
 } catch (const std::exception& error) {
   std::cerr << "deal: " << error.what() << '\n';
