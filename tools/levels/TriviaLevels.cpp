@@ -7,6 +7,7 @@
 #include <optional>
 #include <ostream>
 #include <ranges>
+#include <set>
 #include <stdexcept>
 #include <utility>
 
@@ -56,6 +57,7 @@ class TriviaDealer {
   struct History {
     int lastLevel = -1000;
     int timesDealt = 0;
+    std::set<const Question*> met;
     std::map<std::string, int> timesAnswerDealt;
   };
 
@@ -72,29 +74,47 @@ class TriviaDealer {
     return std::clamp(fewestCards + (extra + 50) / 100, fewestCards, mostCards);
   }
 
-  std::optional<TriviaLevel> Try(int attempt) {
-    const int wantedDifficulty = 100 + 3 * Progress();  // in hundredths
-    const auto costOf = [&](int index) {
-      const Question& question = _questions[index];
-      return std::abs(100 * question.difficulty - wantedDifficulty) + 50 * _histories[&question].timesDealt +
-             _random.Next(120 + 20 * attempt);
-    };
-    TriviaLevel level;
-    for (const int index : CheapestFirst(_questions.size(), costOf)) {
-      const Question& question = _questions[index];
-      const auto canMeet = [&](const Question* card) { return card->CanMeet(question); };
-      if (_level - _histories[&question].lastLevel > rest && std::ranges::all_of(level.cards, canMeet))
-        level.cards.push_back(&question);
-      if (std::ssize(level.cards) == CardCount()) break;
-    }
-    if (std::ssize(level.cards) < CardCount()) return {};
+  // In hundredths, from 1 to 4. A short course has few hard cards, and keeps them back for longer.
+  int WantedDifficulty() const {
+    int rise = 300;
+    for (int power = _levelCount > 30 ? 2 : 6; power > 0; --power) rise = rise * Progress() / 100;
+    return 100 + rise;
+  }
 
+  std::optional<TriviaLevel> Try(int attempt) {
+    TriviaLevel level;
+    while (std::ssize(level.cards) < CardCount()) {
+      if (!DrawCard(level, attempt)) return {};
+    }
     _random.Shuffle(std::span(level.cards));
     for (int card = 0; card < std::ssize(level.cards); ++card) {
       if (!DrawAnswers(level, card)) return {};
     }
     Mix(level.words);
     return level;
+  }
+
+  // Cards that have met avoid each other, or else they would come back from their rest together. The more
+  // attempts, the less choosy.
+  bool DrawCard(TriviaLevel& level, int attempt) {
+    const int wantedDifficulty = WantedDifficulty();
+    const auto costOf = [&](int index) {
+      const Question& question = _questions[index];
+      const History& history = _histories[&question];
+      const auto hasMet = [&](const Question* card) { return history.met.contains(card); };
+      return std::abs(100 * question.difficulty - wantedDifficulty) + 50 * history.timesDealt +
+             150 * static_cast<int>(std::ranges::count_if(level.cards, hasMet)) +
+             _random.Next(120 + 20 * attempt);
+    };
+    for (const int index : CheapestFirst(_questions.size(), costOf)) {
+      const Question& question = _questions[index];
+      const auto canMeet = [&](const Question* card) { return card->CanMeet(question); };
+      if (_level - _histories[&question].lastLevel > rest && std::ranges::all_of(level.cards, canMeet)) {
+        level.cards.push_back(&question);
+        return true;
+      }
+    }
+    return false;
   }
 
   // The first levels keep to the best known answers; the later ones take any.
@@ -134,6 +154,7 @@ class TriviaDealer {
     for (const Question* card : level.cards) {
       _histories[card].lastLevel = _level;
       ++_histories[card].timesDealt;
+      _histories[card].met.insert(level.cards.begin(), level.cards.end());
     }
     for (const TriviaWord& word : level.words)
       ++_histories[level.cards[word.card]].timesAnswerDealt[word.text];
