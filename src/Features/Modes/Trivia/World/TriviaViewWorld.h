@@ -8,7 +8,7 @@
 #include "Modules/DataOriented/SwapEventQueue.h"
 
 namespace Tilvane {
-class BoosterView;
+class BoostersPanelView;
 class CurrencyRVButton;
 }  // namespace Tilvane
 
@@ -45,7 +45,7 @@ struct TriviaHealthViewEntity {
 };
 
 struct TriviaResourceViewEntity {
-  BoosterView* ColorHintButtonView = nullptr;
+  BoostersPanelView* ColorHintButtonView = nullptr;
   CurrencyRVButton* RvButtonView = nullptr;
 };
 
@@ -82,7 +82,7 @@ enum class TriviaCheatEvent : std::uint8_t { OnCheatButtonClicked };
 
 struct TileViewEventData {
   TileHandle TileId;
-  Engine::Vec2 Position;
+  Engine::Vec2 Position = {};
   GameState GameStateAtTheMoment = GameState::None;
 };
 

@@ -1,0 +1,23 @@
+#include "Features/Modes/Trivia/Views/TickSystemManager.h"
+
+#include <algorithm>
+
+#include "Engine/Scene/Scene.h"
+
+namespace Tilvane::Trivia {
+
+void TickSystemManager::AddUpdateSystem(ITickable& updateSystem) {
+  if (std::ranges::count(_updateSystems, &updateSystem) == 0) _updateSystems.push_back(&updateSystem);
+}
+
+void TickSystemManager::RemoveUpdateSystem(ITickable& updateSystem) {
+  std::erase(_updateSystems, &updateSystem);
+}
+
+void TickSystemManager::Update() {
+  // By index, since a system's update may change the list.
+  for (std::size_t i = 0; i < _updateSystems.size(); ++i) _updateSystems[i]->Update();
+  if (std::ranges::any_of(_updateSystems, &ITickable::HasWork)) GetScene().GetLoop().RequestFrame();
+}
+
+}  // namespace Tilvane::Trivia
