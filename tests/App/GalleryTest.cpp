@@ -18,7 +18,7 @@ using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr const char* EventId = "event_26_carnival_0";
+constexpr const char* EventId = "event_27_Kites_0";
 
 class GalleryPlayer : public MenuPlayer {
  public:

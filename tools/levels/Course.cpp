@@ -87,3 +87,24 @@ Plan PlanPictures(int number) {
   if (plan.size.rows > 4) plan.wish.difficulties.push_back(3);
   return plan;
 }
+
+int CountEventStages(int number) {
+  if (number <= 9) return number % 3 == 0 ? 2 : 1;
+  if (number <= 25) return number % 2 + 1;
+  return number % 5 == 0 ? 3 : number % 5 == 1 ? 1 : 2;
+}
+
+// The stages of a level get harder; its first stage tells the difficulty of the whole.
+Plan PlanEvent(int number, int stage) {
+  static const std::vector<int> steps[] = {
+      {1, 1, 1, 2}, {1, 1, 2, 2}, {2, 1, 2, 3}, {2, 1, 3, 3}, {2, 2, 3, 4}};
+  constexpr std::string_view difficulties[] = {"easy", "medium", "hard"};
+  const int picture = number <= 9 ? 0 : number <= 25 ? 1 : 2;
+  Plan plan;
+  plan.size = smallSize;
+  plan.difficulty = difficulties[CountEventStages(number) - 1];
+  plan.wish.columns = plan.size.columns;
+  plan.wish.difficulties = steps[picture + stage - 1];
+  if (picture > 0 && stage > 1) plan.wish.traps = 1;
+  return plan;
+}

@@ -31,3 +31,8 @@ struct Plan {
 Plan PlanLevel(int number, const Size& size, bool hasAlphabet);
 Plan PlanDaily(int stage);
 Plan PlanPictures(int number);
+
+// An event's three pictures have 9, 16 and 25 levels, of one to three stages.
+inline constexpr int eventLevels = 50;
+int CountEventStages(int number);
+Plan PlanEvent(int number, int stage);

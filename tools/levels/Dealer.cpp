@@ -100,6 +100,7 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
       const auto sharesWord = [&](const Row& row) { return _shareWord[row.category][category]; };
       if ((needsTrap || wish.backs > 0) && _lists.categories[category].isOpen) return false;
       if (needsTrap && std::ranges::none_of(deal.rows, sharesWord)) return false;
+      if (deal.rows.empty() && !wish.theme.empty() && !std::ranges::count(wish.theme, category)) return false;
       return AreApart(deal, category) && category != deal.extraCategory &&
              (!deal.extraCategory || _shareWord[*deal.extraCategory][category]);
     });

@@ -17,6 +17,7 @@ struct Wish {
   int extraDifficulty = 0;        // of a category that hides a word in every row; 0 for none
   bool hasCiphers = false;        // every row has words that can be garbled
   int backs = 0;                  // words for the backs of tiles: alike, and at home in no row
+  std::vector<int> theme;         // categories, of which the first row is one; empty for any
 };
 
 struct Row {

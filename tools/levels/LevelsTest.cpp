@@ -50,8 +50,16 @@ void PlayAll(const std::string& library) {
 
 class LanguageTest : public testing::TestWithParam<std::string> {};
 
+std::vector<Section> Themes() { return ReadSections(fs::path(CONTENT) / "events.txt"); }
+
+std::vector<std::string> LibrariesOf(const std::string& language) {
+  std::vector<std::string> libraries{language + "/6x4", language + "/7x5", language + "/daily"};
+  for (const Section& theme : Themes()) libraries.push_back("events/" + language + "/" + theme.heading);
+  return libraries;
+}
+
 TEST_P(LanguageTest, EveryLevelCanBePlayedToItsEnd) {
-  for (const char* library : {"/6x4", "/7x5", "/daily"}) PlayAll(GetParam() + library);
+  for (const std::string& library : LibrariesOf(GetParam())) PlayAll(library);
 }
 
 // Of the rows.
@@ -117,8 +125,8 @@ class Judge {
 
 TEST_P(LanguageTest, EveryLevelHasOneSolution) {
   const Judge judge(GetParam());
-  for (const char* library : {"/6x4", "/7x5", "/daily"}) {
-    for (const LevelInfo& level : Read<Levels>(GetParam() + library)) {
+  for (const std::string& library : LibrariesOf(GetParam())) {
+    for (const LevelInfo& level : Read<Levels>(library)) {
       EXPECT_TRUE(judge.IsSettled(level)) << level.uuid;
       std::set<std::string> words;
       for (const TileInfo& cell : level.cells) {
@@ -135,8 +143,8 @@ TEST_P(LanguageTest, EveryLevelHasOneSolution) {
 
 TEST_P(LanguageTest, OpenCategoriesGetNoWordThatFitsAnotherRow) {
   const Judge judge(GetParam());
-  for (const char* library : {"/6x4", "/7x5", "/daily"}) {
-    for (const LevelInfo& level : Read<Levels>(GetParam() + library)) {
+  for (const std::string& library : LibrariesOf(GetParam())) {
+    for (const LevelInfo& level : Read<Levels>(library)) {
       for (const TileInfo& cell : level.cells) {
         if (!judge.IsOpen(cell.category)) continue;
         for (const std::string& row : CategoriesOf(level))
@@ -249,6 +257,14 @@ TEST(EnglishTest, CategoriesRestForFortyLevels) {
 TEST(EnglishTest, DailyLevelsRarelyRepeat) {
   const auto days = Read<std::vector<std::string>>("en/daily-map");
   EXPECT_GE(std::set(days.begin(), days.end()).size(), 400);
+}
+
+TEST(EnglishTest, EveryEventStageHasARowOfItsTheme) {
+  for (const Section& theme : Themes()) {
+    for (const LevelInfo& stage : Read<Levels>("events/en/" + theme.heading))
+      EXPECT_NE(std::ranges::find_first_of(theme.things, CategoriesOf(stage)), theme.things.end())
+          << stage.uuid;
+  }
 }
 
 TEST(PicturesTest, EveryLevelCanBePlayedToItsEnd) { PlayAll("pictures/all"); }

@@ -37,6 +37,23 @@ std::vector<LevelJson> DealDays(const WordLists& lists) {
   return days;
 }
 
+std::vector<LevelJson> DealEvent(const WordLists& lists, const std::vector<int>& theme, int seed) {
+  Random random(seed);
+  Pace pace = EvenPace(std::ssize(lists.categories), smallSize.rows);
+  if (!theme.empty()) pace.rest = static_cast<int>(theme.size()) / 2;
+  Dealer dealer(lists, pace, random);
+  std::vector<LevelJson> stages;
+  for (int number = 1; number <= eventLevels; ++number) {
+    for (int stage = 1; stage <= CountEventStages(number); ++stage) {
+      Plan plan = PlanEvent(number, stage);
+      plan.wish.theme = theme;
+      LevelJson& level = stages.emplace_back(LevelJson{{"levelNumber", number}, {"stageNumber", stage}});
+      level.update(ToJson(plan, dealer.Next(plan.wish), {}, lists, random));
+    }
+  }
+  return stages;
+}
+
 std::vector<LevelJson> DealPictures(const WordLists& lists, std::vector<Merge> merges) {
   Random random(60);
   Dealer dealer(lists, EvenPace(std::ssize(lists.categories), largeSize.rows), random);

@@ -1,4 +1,5 @@
 // deal words LISTS LEVELS: deals all levels of a language from the word lists in its folder.
+// deal events LISTS LEVELS THEMES: the same for the events' levels, a library for each theme.
 // deal pictures LISTS LEVELS: the same for picture levels.
 // deal sample LISTS COUNT SEED ANSWERS: prints random levels, shuffled, and writes their answers to a file.
 // deal trivia CONTENT LANGUAGE LEVELS: deals the trivia levels of a language.
@@ -38,6 +39,31 @@ void WriteWords(const fs::path& folder, const fs::path& levels) {
     WriteLibrary(target / size.name, language + "-" + std::string(size.name), course, course.size());
   }
   WriteLibrary(target / "daily", language + "-daily", DealDays(lists), 3 * DailyDayCount());
+}
+
+std::vector<int> CategoriesOf(const Section& theme, const WordLists& lists) {
+  std::vector<int> categories;
+  for (const std::string& name : theme.things) {
+    const auto found = std::ranges::find(lists.categories, name, &Category::name);
+    if (found == lists.categories.end())
+      throw std::runtime_error(theme.place + ": there is no category " + name);
+    categories.push_back(static_cast<int>(found - lists.categories.begin()));
+  }
+  return categories;
+}
+
+// The themes name English categories only.
+void WriteEvents(const fs::path& folder, const fs::path& levels, const fs::path& themes) {
+  const WordLists lists = ReadLanguage(folder);
+  const std::string language = fs::canonical(folder).filename().string();
+  const fs::path target = levels / "events" / language;
+  fs::remove_all(target);
+  int seed = 1000;
+  for (const Section& theme : ReadSections(themes)) {
+    const auto stages =
+        DealEvent(lists, language == "en" ? CategoriesOf(theme, lists) : std::vector<int>(), ++seed);
+    WriteLibrary(target / theme.heading, language + "-" + theme.heading, stages, stages.size());
+  }
 }
 
 void WritePictures(const fs::path& folder, const fs::path& levels) {
@@ -83,6 +109,8 @@ int main(int argc, char** argv) try {
   const std::vector<std::string> arguments(argv + 1, argv + argc);
   if (arguments.size() == 3 && arguments[0] == "words") {
     WriteWords(arguments[1], arguments[2]);
+  } else if (arguments.size() == 4 && arguments[0] == "events") {
+    WriteEvents(arguments[1], arguments[2], arguments[3]);
   } else if (arguments.size() == 3 && arguments[0] == "pictures") {
     WritePictures(arguments[1], arguments[2]);
   } else if (arguments.size() == 5 && arguments[0] == "sample") {
@@ -94,6 +122,7 @@ int main(int argc, char** argv) try {
   } else {
     throw std::runtime_error(
         "usage: deal words|pictures LISTS LEVELS, or deal sample LISTS COUNT SEED ANSWERS,\n"
+        "or deal events LISTS LEVELS THEMES,\n"
         "or deal trivia CONTENT LANGUAGE LEVELS, or deal trivia-sample CONTENT LANGUAGE COUNT SEED");
   }
 } catch (const std::exception& error) {

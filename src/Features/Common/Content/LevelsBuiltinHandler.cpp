@@ -21,23 +21,24 @@ std::string LevelsBuiltinHandler::GetCatalogueKey(ContentType contentType) const
   return _levelsChange.IsAlternative() && _catalog.Has(AlternativeKey) ? AlternativeKey : "LevelsContainer";
 }
 
-LevelsContent LevelsBuiltinHandler::Get(ContentType contentType) const {
+LevelsContent LevelsBuiltinHandler::Get(ContentType contentType, std::string_view eventId) const {
   const std::string key = GetCatalogueKey(contentType);
   if (contentType == ContentType::Default && _levelsChange.IsAlternative() && key != AlternativeKey) {
     _logger.Error("LevelsBuiltinHandler couldn't validate default builtin content with key: {0}",
                   AlternativeKey);
   }
-  LevelsContent content = LoadFromCatalogue(key);
+  LevelsContent content = LoadFromCatalogue(key, eventId.substr(eventId.find('_') + 1));
   if (!content.IsReady()) _logger.Error("LevelsBuiltinHandler failed fully, returning null, {0}", key);
   return content;
 }
 
-LevelsContent LevelsBuiltinHandler::LoadFromCatalogue(const std::string& key) const {
+LevelsContent LevelsBuiltinHandler::LoadFromCatalogue(const std::string& key, std::string_view theme) const {
   LevelsContainer container;
   if (!Velmora::FromJson(_catalog.ReadText(key), container)) {
     _logger.Error("Failed to load from addressable: {0}", key);
     return {};
   }
+  std::erase_if(container.localLevels, [&](const LocalLevelData& data) { return data.theme != theme; });
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   auto entry = std::ranges::find(container.localLevels, locale, &LocalLevelData::localeId);
   if (entry == container.localLevels.end()) {

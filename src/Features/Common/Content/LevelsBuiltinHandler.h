@@ -18,11 +18,11 @@ class LevelsBuiltinHandler {
   std::string GetCatalogueKey(ContentType contentType) const;
 
   // In the player's language, else in the container's first, which localeId then names. Logs why when the
-  // answer is not ready.
-  LevelsContent Get(ContentType contentType) const;
+  // answer is not ready. Event levels are those of the event's theme.
+  LevelsContent Get(ContentType contentType, std::string_view eventId = {}) const;
 
  private:
-  LevelsContent LoadFromCatalogue(const std::string& key) const;
+  LevelsContent LoadFromCatalogue(const std::string& key, std::string_view theme) const;
 
   const Engine::Catalog& _catalog;
   const ILevelsChangeService& _levelsChange;

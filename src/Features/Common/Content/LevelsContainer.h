@@ -12,11 +12,13 @@ inline constexpr const char* DailyLevelsContainerKey = "DailyLevelsContainer";
 // The addresses of one language's library and map.
 struct LocalLevelData {
   std::string localeId;  // "EN"
+  std::string theme;     // of event levels: the event's id without its year
   std::string levelDataRef;
   std::string levelMapRef;
 
   void Fields(auto& field) {
     field("LocaleId", localeId);
+    field("Theme", theme);
     field("LevelDataRef", levelDataRef);
     field("LevelMapRef", levelMapRef);
   }

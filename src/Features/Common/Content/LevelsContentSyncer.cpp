@@ -18,14 +18,14 @@ bool LevelsContentSyncer::Validate(const ContentSaveElement& content) const {
 }
 
 const LevelList& LevelsContentSyncer::Levels() {
-  const std::string wanted =
-      LocalizationGlobal::CurrentLocaleUpper() + " " + _sources.builtin.GetCatalogueKey(_contentType);
+  const std::string wanted = LocalizationGlobal::CurrentLocaleUpper() + " " +
+                             _sources.builtin.GetCatalogueKey(_contentType) + _eventId;
   if (_loadedFor == wanted) return _levels;
   _loadedFor = wanted;
   const ContentSaveElement meta = _sources.cache.GetCachedMeta(_contentType);
   auto stored = meta.IsValid() && Validate(meta) ? _sources.cache.Load(_contentType) : std::nullopt;
   const bool isStored = stored.has_value();
-  Apply(isStored ? std::move(*stored) : _sources.builtin.Get(_contentType), isStored);
+  Apply(isStored ? std::move(*stored) : _sources.builtin.Get(_contentType, _eventId), isStored);
   if (isStored && _levels.Count() == 0) DropStored();
   // The game can't start without these, so "try again" must read them again.
   if (_contentType == ContentType::Default && _levels.Count() == 0) _loadedFor.clear();
@@ -51,7 +51,7 @@ void LevelsContentSyncer::DropStored() {
   _sources.logger.Error("LevelsContentSyncer-{0} stored levels are damaged, using the shipped ones",
                         Engine::NameOf(_contentType));
   _sources.cache.Forget(_contentType);
-  Apply(_sources.builtin.Get(_contentType), false);
+  Apply(_sources.builtin.Get(_contentType, _eventId), false);
 }
 
 LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
@@ -65,6 +65,7 @@ LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
   if (levels.Count() == 0) throw std::runtime_error("LevelsConverterHandler _sortedLevels is empty");
   if (!level) throw std::runtime_error("The shipped level " + std::to_string(levelNumber) + " is damaged.");
   level->locale = _locale;
+  if (!_isStored && !_eventId.empty()) level->themeName = _eventId;  // the same levels return every year
   return std::move(*level);
 }
 

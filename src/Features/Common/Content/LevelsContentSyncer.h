@@ -29,6 +29,9 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   int LevelsCount() override { return Levels().Count(); }
   LevelInfo GetLevelData(int levelNumber) override;
 
+  // Chooses whose levels the shipped event levels are. Downloaded ones name their event themselves.
+  void SelectEvent(std::string eventId) { _eventId = std::move(eventId); }
+
   // Asks the backend for newer levels. Returns whether the levels are up to date.
   Engine::Task<bool> TryUpdate();
 
@@ -43,7 +46,8 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
 
   const ContentType _contentType;
   LevelsSources& _sources;
-  std::string _loadedFor;  // the language and the container of these levels
+  std::string _eventId;
+  std::string _loadedFor;  // the language, the container and the event of these levels
   LevelList _levels;
   std::string _locale;     // of their words
   bool _isStored = false;  // else shipped

@@ -12,7 +12,7 @@ namespace GalleryHelper {
 
 std::string GetRewardIdForMonth(int month, int year);  // "dc_03_25"
 std::string GetRewardIdForMonth(const Velmora::DateTime& date);
-std::string GetRewardIdForEvent(std::string_view eventId, int stage);  // "event_26_carnival_0"
+std::string GetRewardIdForEvent(std::string_view eventId, int stage);  // "event_27_Kites_0"
 
 }  // namespace GalleryHelper
 

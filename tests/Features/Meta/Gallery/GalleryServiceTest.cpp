@@ -37,7 +37,7 @@ struct GalleryServiceTest : testing::Test {
 TEST_F(GalleryServiceTest, IdsAndNamesOfDates) {
   EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(1, 2025), "dc_01_25");
   EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(Day("2026-12-31")), "dc_12_26");
-  EXPECT_EQ(GalleryHelper::GetRewardIdForEvent("26_carnival", 0), "event_26_carnival_0");
+  EXPECT_EQ(GalleryHelper::GetRewardIdForEvent("27_Kites", 0), "event_27_Kites_0");
   EXPECT_EQ(GalleryExtensions::ToDailyText(Day("2026-03-07")).text, "March 7");
   EXPECT_EQ(GalleryExtensions::GetDayName(1), "Sun");
 }

@@ -21,7 +21,7 @@ struct ScheduleItem {
   }
 };
 
-// The id is the year and the event's name: "26_kite-festival".
+// The id is the year and the event's name: "27_Kites".
 struct EventConfig : ScheduleItem {
   int parts = 0;  // 3 or 1
 
