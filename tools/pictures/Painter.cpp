@@ -1,13 +1,14 @@
 #include "Painter.h"
 
-#include <array>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
 #include <cstdlib>
+#include <libimagequant.h>
 #include <librsvg/rsvg.h>
 #include <memory>
 #include <png.h>
+#include <span>
 #include <stdexcept>
 #include <vector>
 
@@ -20,6 +21,11 @@ struct Pixel {
 struct Image {
   int width, height;
   std::vector<Pixel> pixels;
+
+  // The same with a palette; empty without one.
+  std::vector<png_byte> indexes;
+  std::vector<png_color> colours;
+  std::vector<png_byte> alphas;
 };
 
 template <auto Free>
@@ -43,7 +49,7 @@ Image Render(const std::string& svg) {
   check(rsvg_handle_get_intrinsic_size_in_pixels(drawing.get(), &width, &height) && width >= 1 &&
         height >= 1);
 
-  Image image{int(std::lround(width)), int(std::lround(height)), {}};
+  Image image{int(std::lround(width)), int(std::lround(height)), {}, {}, {}, {}};
   const std::unique_ptr<cairo_surface_t, With<cairo_surface_destroy>> surface(
       cairo_image_surface_create(CAIRO_FORMAT_ARGB32, image.width, image.height));
   const std::unique_ptr<cairo_t, With<cairo_destroy>> context(cairo_create(surface.get()));
@@ -68,31 +74,23 @@ Image Render(const std::string& svg) {
   return image;
 }
 
-// Gives the invisible pixels around the drawing its colours. Whoever scales the picture mixes
-// neighbours, and would otherwise mix black into the rim.
-void SpreadColours(Image& image, int distance) {
-  std::vector<bool> coloured;
-  for (const Pixel& pixel : image.pixels) coloured.push_back(pixel.alpha > 0);
-  for (; distance > 0; --distance) {
-    const auto before = coloured;
-    for (int y = 0; y < image.height; ++y)
-      for (int x = 0; x < image.width; ++x) {
-        const std::size_t here = std::size_t(y) * image.width + x;
-        if (before[here]) continue;
-        int red = 0, green = 0, blue = 0, count = 0;
-        for (int dy = -1; dy <= 1; ++dy)
-          for (int dx = -1; dx <= 1; ++dx) {
-            if (x + dx < 0 || x + dx >= image.width || y + dy < 0 || y + dy >= image.height) continue;
-            const std::size_t there = std::size_t(y + dy) * image.width + (x + dx);
-            if (!before[there]) continue;
-            const Pixel& pixel = image.pixels[there];
-            red += pixel.red, green += pixel.green, blue += pixel.blue, ++count;
-          }
-        if (!count) continue;
-        image.pixels[here] = {std::uint8_t(red / count), std::uint8_t(green / count),
-                              std::uint8_t(blue / count), 0};
-        coloured[here] = true;
-      }
+// Replaces the pixels by a palette, which takes a third of the space. Not where 256 colours would show.
+void ReduceColours(Image& image) {
+  constexpr int leastQuality = 90;  // of 100
+  const std::unique_ptr<liq_attr, With<liq_attr_destroy>> options(liq_attr_create());
+  liq_set_quality(options.get(), leastQuality, 100);
+  const std::unique_ptr<liq_image, With<liq_image_destroy>> source(
+      liq_image_create_rgba(options.get(), image.pixels.data(), image.width, image.height, 0));
+  liq_result* found = nullptr;
+  if (liq_image_quantize(source.get(), options.get(), &found) != LIQ_OK) return;
+  const std::unique_ptr<liq_result, With<liq_result_destroy>> result(found);
+  liq_set_dithering_level(found, 0);
+  image.indexes.resize(image.pixels.size());
+  liq_write_remapped_image(found, source.get(), image.indexes.data(), image.indexes.size());
+  const liq_palette& palette = *liq_get_palette(found);
+  for (const liq_color& colour : std::span(palette.entries, palette.count)) {
+    image.colours.push_back({colour.r, colour.g, colour.b});
+    image.alphas.push_back(colour.a);
   }
 }
 
@@ -110,13 +108,20 @@ std::string Encode(const Image& image, int filters) {
         static_cast<std::string*>(png_get_io_ptr(to))->append(reinterpret_cast<char*>(data), size);
       },
       nullptr);
-  png_set_IHDR(png, info, image.width, image.height, 8, PNG_COLOR_TYPE_RGB_ALPHA, PNG_INTERLACE_NONE,
+  const bool hasPalette = !image.colours.empty();
+  png_set_IHDR(png, info, image.width, image.height, 8,
+               hasPalette ? PNG_COLOR_TYPE_PALETTE : PNG_COLOR_TYPE_RGB_ALPHA, PNG_INTERLACE_NONE,
                PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+  if (hasPalette) {
+    png_set_PLTE(png, info, image.colours.data(), int(image.colours.size()));
+    png_set_tRNS(png, info, image.alphas.data(), int(image.alphas.size()), nullptr);
+  }
   png_set_compression_level(png, 9);
   png_set_filter(png, 0, filters);
   png_write_info(png, info);
-  for (int y = 0; y < image.height; ++y)
-    png_write_row(png, reinterpret_cast<png_const_bytep>(&image.pixels[std::size_t(y) * image.width]));
+  for (std::size_t row = 0; row < image.pixels.size(); row += image.width)
+    png_write_row(png,
+                  hasPalette ? &image.indexes[row] : reinterpret_cast<png_const_bytep>(&image.pixels[row]));
   png_write_end(png, info);
   png_destroy_write_struct(&png, &info);
   return file;
@@ -126,7 +131,8 @@ std::string Encode(const Image& image, int filters) {
 
 std::string PaintPng(const std::string& svg) {
   Image image = Render(svg);
-  SpreadColours(image, 2);
+  // The wide gradients of scenery would show bands.
+  if (image.width <= 256 && image.height <= 256) ReduceColours(image);
   // Flat drawings pack better as they are, shaded ones as differences.
   std::string plain = Encode(image, PNG_FILTER_NONE);
   std::string differences = Encode(image, PNG_ALL_FILTERS);
