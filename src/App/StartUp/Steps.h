@@ -12,6 +12,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Shop/IShopService.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
+#include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
@@ -217,11 +218,17 @@ class LocalizationInitStep : public Velmora::IInitialSequenceStep {
 class GameDataInitStep : public Velmora::IInitialSequenceStep {
  public:
   GameDataInitStep(IContentProvider& content, GalleryIconLoader& galleryIcons,
+                   Trivia::TriviaProgressDataProvider& trivia,
                    const BackgroundLoadingProvider& backgroundLoading, Engine::Loop& loop)
-      : _content(content), _galleryIcons(galleryIcons), _backgroundLoading(backgroundLoading), _loop(loop) {}
+      : _content(content),
+        _galleryIcons(galleryIcons),
+        _trivia(trivia),
+        _backgroundLoading(backgroundLoading),
+        _loop(loop) {}
 
   Engine::Task<> Initialize() override {
     _galleryIcons.Preload();
+    _trivia.Initialize();
     co_await Engine::AnyOf(_content.Initialize(), RestOfWaitingTime());
   }
 
@@ -233,6 +240,7 @@ class GameDataInitStep : public Velmora::IInitialSequenceStep {
 
   IContentProvider& _content;
   GalleryIconLoader& _galleryIcons;
+  Trivia::TriviaProgressDataProvider& _trivia;
   const BackgroundLoadingProvider& _backgroundLoading;
   Engine::Loop& _loop;
 };

@@ -2,18 +2,12 @@
 
 namespace Tilvane {
 
-// How far the player is in the trivia mode. Both numbers are 0 without that mode.
+// How far the player is in the trivia mode.
 class ITriviaLevelProgress {
  public:
   virtual ~ITriviaLevelProgress() = default;
   virtual int TotalLevelProgress() const = 0;  // the number of the furthest level reached
   virtual int CurrentLevelIndex() const = 0;   // of the level to play next, which may be a repeated one
-};
-
-class NoTriviaLevelProgress : public ITriviaLevelProgress {
- public:
-  int TotalLevelProgress() const override { return 0; }
-  int CurrentLevelIndex() const override { return 0; }
 };
 
 }  // namespace Tilvane

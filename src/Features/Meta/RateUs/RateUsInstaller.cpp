@@ -16,7 +16,6 @@ void RateUsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<Velmora::StoreReview>();
   builder.Single<RateUsSystemAndroid>().As<BaseRateUsSystem>();
   builder.Single<Velmora::InstanceContainer<RateUsDialog>>().As<Velmora::IInstanceContainer<RateUsDialog>>();
-  builder.Fallback<ITriviaLevelProgress, NoTriviaLevelProgress>();
   BindView<RateUsDialog>(builder);
 }
 

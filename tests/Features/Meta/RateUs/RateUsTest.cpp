@@ -26,7 +26,8 @@ struct Store : Velmora::StoreReview {
   int failingRequests = 0, launches = 0;
 };
 
-struct Trivia : NoTriviaLevelProgress {
+struct TriviaProgress : ITriviaLevelProgress {
+  int CurrentLevelIndex() const override { return 0; }
   int TotalLevelProgress() const override { return progress; }
   int progress = 0;
 };
@@ -57,7 +58,7 @@ class RateUsTest : public testing::Test {
   }
 
   Store store;
-  Trivia trivia;
+  TriviaProgress trivia;
   Player player{{.isOnline = true,
                  .configure =
                      [](Config::RemoteConfigs& configs) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -24,6 +25,7 @@ class ITriviaTimerController {
  public:
   virtual ~ITriviaTimerController() = default;
   virtual float ElapsedTime() const = 0;  // seconds spent in the level
+  int WholeSeconds() const { return static_cast<int>(std::lrint(ElapsedTime())); }  // halves to even
 };
 
 // The colour hints in the player's record.
