@@ -5,6 +5,7 @@
 #include "Features/Meta/Gallery/GalleryState.h"
 #include "Features/Modes/Play/CoreGameState.h"
 #include "Features/Modes/Play/PictureModeGameState.h"
+#include "Features/Modes/Trivia/State/TriviaModeGameState.h"
 #include "Features/Modes/Win/WinGameState.h"
 #include "Features/Modes/Win/WinPictureState.h"
 #include "Features/Shell/Menu/MainMenuState.h"
@@ -15,11 +16,13 @@ namespace Tilvane {
 // A trigger that a state doesn't list is logged and dropped.
 void ConfigureRootTransitions(RootStateMachine& machine) {
   using enum RootStateMachineTrigger;
+  using Trivia::TriviaModeGameState;
   machine.SetInitialState<AppInitializationState>();
 
   // clang-format off
   machine.Configure<AppInitializationState>()
       .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<TriviaModeGameState>(TriviaMode)
       .AllowTransition<CoreGameState>(Game);
 
   machine.Configure<MainMenuState>()
@@ -29,6 +32,7 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<LibraryState>(Library)
       .AllowTransition<GalleryState>(RewardsGallery)
       .AllowTransition<CoreGameState>(Game)
+      .AllowTransition<TriviaModeGameState>(TriviaMode)
       .AllowTransition<PictureModeGameState>(PictureLevels);
 
   machine.Configure<ReloadMainMenuState>()
@@ -48,6 +52,10 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
   machine.Configure<WinGameState>()
       .AllowTransition<MainMenuState>(MainMenu)
       .AllowTransition<CoreGameState>(Game);
+
+  machine.Configure<TriviaModeGameState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<TriviaModeGameState>(TriviaMode);
 
   machine.Configure<PictureModeGameState>()
       .AllowTransition<MainMenuState>(MainMenu)

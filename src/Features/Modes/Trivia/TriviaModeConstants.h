@@ -5,6 +5,7 @@ namespace Tilvane::Trivia::TriviaModeConstants {
 // Addresses.
 inline constexpr const char* TriviaLevelDataKey = "TriviaLevelContainer";
 inline constexpr const char* TriviaModeCategoryStyleSettings = "TriviaCategoryStyleSettings";
+inline constexpr const char* TriviaModeTickSystemManager = "TickSystemManager";
 inline constexpr const char* TriviaModeGameplayScreen = "TriviaGameScreen";
 inline constexpr const char* PauseScreenKey = "PauseScreenWithAudio";
 inline constexpr const char* TriviaWinPopupKey = "TriviaWinPopup";

@@ -77,7 +77,7 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.playButton = _sources.playButton.CreatePlayButtonSetupContainer(
       IsPartlySolved(*_sources.user.UserData().defaultLevelData));
   const GenericGameModesData mode = _sources.gameModes.GetGenericFeatureData();
-  if (MenuActions::CanStart(mode.genericGameModesType)) data.genericGameModes = mode;
+  if (_actions->CanStart(mode.genericGameModesType)) data.genericGameModes = mode;
   data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
   data.isCurrencyEnabled = _sources.coins.IsEnabled();
   data.isRewardsGalleryAvailable = _sources.gallery->HasAnyRewards();

@@ -1,6 +1,7 @@
 #include "Features/Shell/Menu/MenuActions.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
@@ -38,9 +39,15 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 
 const std::map<GenericGameModesType, MenuActions::Action>& MenuActions::ExtraModes() {
   static const std::map<GenericGameModesType, Action> modes = {
+      {GenericGameModesType::Trivia, &MenuActions::StartTriviaAsync},
       {GenericGameModesType::Picture, &MenuActions::StartPictureLevelAsync},
   };
   return modes;
+}
+
+bool MenuActions::CanStart(GenericGameModesType mode) const {
+  if (mode != GenericGameModesType::Trivia) return ExtraModes().contains(mode);
+  return _levelStart.triviaLevels.HasLocale(LocalizationGlobal::CurrentLocaleUpper());
 }
 
 void MenuActions::OnStartGenericFeatureClickHandler(GenericGameModesType mode) {
@@ -86,6 +93,18 @@ Engine::Task<> MenuActions::StartPictureLevelAsync() {
                                                     .levelType = LevelType::Picture,
                                                     .hasLevelProgress = hasProgress,
                                                     .isPictureLevel = true}));
+  co_return;
+}
+
+Engine::Task<> MenuActions::StartTriviaAsync() {
+  if (_levelStart.ads.HasPlayerEnoughProgressForAds()) {
+    const int levelOrder = _levelStart.triviaProgress.TotalLevelProgress();
+    _session.work.Start(ShowInterstitial(_levelStart.ads, {.placement = AnalyticsConstants::MainKey,
+                                                           .levelId = std::to_string(levelOrder - 1),
+                                                           .levelType = AnalyticsConstants::TriviaKey,
+                                                           .levelOrder = levelOrder}));
+  }
+  _notifier.RequestTriviaMode();
   co_return;
 }
 

@@ -7,10 +7,12 @@
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Common/User/TriviaLevelProgress.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Shop/IShopService.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
+#include "Features/Modes/Trivia/Content/TriviaLevelContainer.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Features/Shell/Menu/MenuVisit.h"
 
@@ -24,6 +26,8 @@ class MenuActions {
     LevelLoaderProvider& loader;
     LevelAnalyticsTracker& tracker;
     IAdsServiceFacade& ads;
+    const ITriviaLevelProgress& triviaProgress;
+    const Trivia::TriviaLevelContainer& triviaLevels;
   };
   struct Shop {
     IShopService& service;
@@ -46,7 +50,7 @@ class MenuActions {
   void Unsubscribe() { _connections.clear(); }
 
   // The extra-mode button is shown only for such a mode.
-  static bool CanStart(GenericGameModesType mode) { return ExtraModes().contains(mode); }
+  bool CanStart(GenericGameModesType mode) const;
 
   // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
   Engine::Task<> StartLevelAsync();
@@ -58,6 +62,7 @@ class MenuActions {
   static const std::map<GenericGameModesType, Action>& ExtraModes();
 
   Engine::Task<> OnShopButtonClick();
+  Engine::Task<> StartTriviaAsync();
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
   Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;

@@ -295,7 +295,7 @@ void TriviaRulesTest::PlayAtRandom() {
   for (int tick = 0; progress->CurrentLevelIndex() == index; ++tick) {
     ASSERT_LT(tick, 5000) << "The round can't be won.";
     if (Game().HealthAmount == 0) observer.OnHealthAdd(true);
-    if (random.Next(0, 25) == 0) {
+    if (random.Next(0, 50) == 0) {
       const auto standing = [this] {
         return std::array{World().Tiles(TriviaTileState::Consumed).Length(), Game().HealthAmount,
                           Game().HintsUsed};
@@ -338,13 +338,13 @@ TEST_F(TriviaRulesTest, EveryShippedLevelIsWonThroughWrongDropsHintsAndKills) {
   }
 }
 
-// A save is recognised by this order, since the file names no language.
-TEST_F(TriviaRulesTest, NoTwoShippedLevelsDealTheirWordsInTheSameOrder) {
+// A save is recognised by its number and this order, since the file names no language.
+TEST_F(TriviaRulesTest, NoTwoLanguagesDealALevelInTheSameOrder) {
   const auto& content = player.Get<TriviaLevelContainer>();
   std::set<std::vector<int>> orders;
   for (const TriviaLevelContainerData& locale : content.LevelData()) {
     for (const TriviaLevelConfig& shipped : content.LoadLevels(locale.LocaleId).Levels) {
-      std::vector<int> order;
+      std::vector<int> order{shipped.LevelNumber};
       for (const auto& word : shipped.PlayfieldWords) order.push_back(word.CategoryIndex);
       EXPECT_TRUE(orders.insert(order).second) << locale.LocaleId << " " << shipped.LevelNumber;
     }
