@@ -3,6 +3,9 @@
 #include "App/AppInitializationState.h"
 #include "Features/Meta/Books/LibraryState.h"
 #include "Features/Meta/Gallery/GalleryState.h"
+#include "Features/Modes/DailyScreens/DailyChallengesState.h"
+#include "Features/Modes/DailyScreens/DailyGameState.h"
+#include "Features/Modes/DailyScreens/WinDailyState.h"
 #include "Features/Modes/Play/CoreGameState.h"
 #include "Features/Modes/Play/PictureModeGameState.h"
 #include "Features/Modes/Trivia/State/TriviaModeGameState.h"
@@ -29,6 +32,7 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<ReloadMainMenuState>(MainMenu)
       .AllowTransition<ReloadMainMenuState>(UserDeletion)
       .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
+      .AllowTransition<DailyChallengesState>(DailyChallenges)
       .AllowTransition<LibraryState>(Library)
       .AllowTransition<GalleryState>(RewardsGallery)
       .AllowTransition<CoreGameState>(Game)
@@ -56,6 +60,21 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
   machine.Configure<TriviaModeGameState>()
       .AllowTransition<MainMenuState>(MainMenu)
       .AllowTransition<TriviaModeGameState>(TriviaMode);
+
+  machine.Configure<DailyChallengesState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<DailyGameState>(Game);
+
+  machine.Configure<DailyGameState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<DailyGameState>(Game)
+      .AllowTransition<WinDailyState>(WinScreen)
+      .AllowTransition<DailyChallengesState>(DailyChallenges);
+
+  machine.Configure<WinDailyState>()
+      .AllowTransition<DailyChallengesState>(MainMenu)
+      .AllowTransition<DailyChallengesState>(DailyChallenges)
+      .AllowTransition<DailyGameState>(Game);
 
   machine.Configure<PictureModeGameState>()
       .AllowTransition<MainMenuState>(MainMenu)

@@ -8,6 +8,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
+#include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
@@ -105,6 +106,20 @@ SceneObject* TapTarget(const SceneObject& root, std::string_view name) {
   return free != visible.end() ? *free : visible.empty() ? nullptr : visible.front();
 }
 
+class SkipDailyIntroduction : public Engine::IInitializable {
+ public:
+  explicit SkipDailyIntroduction(UserDataProvider& user) : _user(user) {}
+
+  void Initialize() override {
+    _loaded = _user.UserDataInitalized.Subscribe(
+        [this] { _user.UserData().dailyData.isIntroductionBannerScreenShown = true; });
+  }
+
+ private:
+  UserDataProvider& _user;
+  Engine::Connection _loaded;
+};
+
 }  // namespace
 
 // What lives from a launch to the end of that run.
@@ -166,6 +181,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
     builder.Replace<Velmora::IHttpClient, SteppedHttpClient>();
     builder.Replace<Velmora::ISegmentationStorageService, SteppedConfigStorage>();
   }
+  if (_setup.knowsDailyPuzzles) builder.Single<SkipDailyIntroduction>().As<Engine::IInitializable>();
   builder.OnBuilt(AllowOnlyVideos);
   if (_setup.install) _setup.install(builder);
 }

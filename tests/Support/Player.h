@@ -29,6 +29,7 @@ struct PlayerSetup {
   LocalBackend* backend = nullptr;    // the game's server, which must outlive the player; set isOnline too
   std::chrono::seconds clockError{};  // how far the phone's clock is ahead of the backend's
   bool isDeveloper = false;
+  bool knowsDailyPuzzles = true;  // or else the menu introduces them after the first level
   int width = 540, height = 1170;
   std::string assets = ShippedAssets();
   std::function<void(Config::RemoteConfigs&)> configure;  // changes the built-in configuration

@@ -12,10 +12,11 @@ std::unique_ptr<BoardModel> CoreGameState::LoadLevel(const LevelInfo& level) {
   return _services.loader.LoadLevel(level);
 }
 
-void CoreGameState::RequestLevelRestart() {
+Engine::Task<> CoreGameState::RequestLevelRestart() {
   const CoreStatePayload payload = RestartPayload(_services.user.LevelNumInMap());
   _services.tracker.SendStartLevel(payload, LevelStartPlacement::Restart);
   _services.notifier.RequestCoreGame(payload);
+  co_return;
 }
 
 }  // namespace Tilvane

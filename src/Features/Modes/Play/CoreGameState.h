@@ -13,7 +13,7 @@ class CoreGameState : public GameStateBase {
  private:
   std::optional<LevelInfo> GetNextLevelData() override;
   std::unique_ptr<BoardModel> LoadLevel(const LevelInfo& level) override;
-  void RequestLevelRestart() override;
+  Engine::Task<> RequestLevelRestart() override;
 
   ILevelsConverterHandler& _levels;
 };

@@ -252,7 +252,7 @@ Engine::Task<> GameStateBase::RestartLevelAsync(std::string analyticsReason, std
   Field().OnResetLevel();
   _services.user.IncreaseLevelAttempts();
   _services.loader.UpdateSeed(_services.user.LevelData()->levelAttempt);
-  RequestLevelRestart();
+  co_await RequestLevelRestart();
   co_await GoToMainIfNotLeft();
 }
 

@@ -62,7 +62,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   virtual Engine::Task<> OnFieldReady() { co_return; }
 
   // Asks for a new state of the same kind; the level's record is ready for its next attempt.
-  virtual void RequestLevelRestart() = 0;
+  virtual Engine::Task<> RequestLevelRestart() = 0;
   virtual void GoToMain() { _services.notifier.RequestMainMenu(); }
 
   // Ends this attempt with a finish event of this reason and result, and starts the next.

@@ -12,12 +12,13 @@ std::unique_ptr<BoardModel> PictureModeGameState::LoadLevel(const LevelInfo& lev
   return _services.loader.LoadPictureLevel(level);
 }
 
-void PictureModeGameState::RequestLevelRestart() {
+Engine::Task<> PictureModeGameState::RequestLevelRestart() {
   CoreStatePayload payload = RestartPayload(_pictureLevels->LevelId());
   payload.isPictureLevel = true;
   payload.isTextLevel = false;
   _services.tracker.SendStartLevel(payload, LevelStartPlacement::Restart);
   _services.notifier.RequestPictureLevelGame(payload);
+  co_return;
 }
 
 }  // namespace Tilvane

@@ -14,7 +14,7 @@ class PictureModeGameState : public GameStateBase {
  private:
   std::optional<LevelInfo> GetNextLevelData() override;
   std::unique_ptr<BoardModel> LoadLevel(const LevelInfo& level) override;
-  void RequestLevelRestart() override;
+  Engine::Task<> RequestLevelRestart() override;
 
   PictureLevelServiceProxy& _pictureLevels;
 };

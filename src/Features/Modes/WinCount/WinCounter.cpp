@@ -7,6 +7,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
+#include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
 #include "Features/Modes/WinCount/WinStep.h"
@@ -39,6 +40,16 @@ struct AdvanceDefaultLevel {
 
   void Run(Win&) const {
     user.UpdateLevelId();
+    user.IncrementLevelsCompletedTillSegmentUpdate();
+  }
+};
+
+struct AdvanceDailyStage {
+  DailyChallengeManager& daily;
+  UserDataProvider& user;
+
+  void Run(Win& win) const {
+    daily.CompleteStage(win.level.dailyDate, win.level.stage);
     user.IncrementLevelsCompletedTillSegmentUpdate();
   }
 };
@@ -84,6 +95,7 @@ std::vector<Change> Changes() {
   return {
       Change::Of<CollectKeys>({LevelType::Default}),
       Change::Of<AdvanceDefaultLevel>({LevelType::Default}),
+      Change::Of<AdvanceDailyStage>({LevelType::Daily}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
       Change::Of<FillBook>({LevelType::Default}),
       Change::Of<DrawWinStats>(),

@@ -78,6 +78,10 @@ MainMenuData MainMenuState::GatherScreenData() const {
       IsPartlySolved(*_sources.user.UserData().defaultLevelData));
   const GenericGameModesData mode = _sources.gameModes.GetGenericFeatureData();
   if (_actions->CanStart(mode.genericGameModesType)) data.genericGameModes = mode;
+  if (_sources.daily.IsDailyAvailable()) {
+    const DailyRules daily = _sources.daily.Rules();
+    data.dailyBanner = {.today = daily.today, .isCompleted = daily.IsDateCompleted(daily.today)};
+  }
   data.shopStatus = _sources.features.GetFeatureStatus(FeatureType::Shop);
   data.isCurrencyEnabled = _sources.coins.IsEnabled();
   data.isRewardsGalleryAvailable = _sources.gallery->HasAnyRewards();

@@ -11,6 +11,7 @@
 #include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
 #include "Features/Meta/LevelMap/LevelMapService.h"
+#include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Features/Shell/Menu/MenuPopupChain.h"
@@ -40,6 +41,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     UserDataProvider& user;
     IFeatureStatusProvider& features;
     PlayButtonFactory& playButton;
+    DailyChallengeManager& daily;
     BooksFacade& books;
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;

@@ -25,6 +25,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
       {screen.StartLevelClick, &MenuActions::StartLevelAsync},
       {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
       {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
+      {screen.DailyOpenClick, &MenuActions::OnDailyOpenClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
@@ -77,6 +78,11 @@ Engine::Task<> MenuActions::StartLevelAsync() {
                                             .hasLevelProgress = hasProgress,
                                             .isPictureLevel = level.pictureLevel,
                                             .isTextLevel = level.textLevel}));
+  co_return;
+}
+
+Engine::Task<> MenuActions::OnDailyOpenClick() {
+  _notifier.RequestDaily();
   co_return;
 }
 

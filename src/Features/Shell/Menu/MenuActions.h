@@ -55,6 +55,7 @@ class MenuActions {
   // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
   Engine::Task<> StartLevelAsync();
   Engine::Task<> OpenLibrary();
+  Engine::Task<> OnDailyOpenClick();
   Engine::Task<> StartPictureLevelAsync();
 
  private:

@@ -5,6 +5,7 @@
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
+#include "Features/Modes/Daily/DailyDates.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -15,9 +16,7 @@ void BannerBase::InitBanner() {
 }
 
 void DailyBanner::Init(const DailyBannerData& data) {
-  const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(data.today.time));
-  const std::string key = "MonthAndDay_" + std::to_string(static_cast<unsigned>(date.month()));
-  LocalizeText(Object().Get<Engine::Label>("date"), key, static_cast<unsigned>(date.day()));
+  Object().Get<Engine::Label>("date").SetText(GetMonthAndDay(data.today));
   Object().Get("suggestion").SetActive(!data.isCompleted);
   InitBanner();
 }

@@ -19,6 +19,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
       {"library introduction", &MenuPopupChain::OpenLibraryStartPopUp},
+      {"daily puzzles introduction", &MenuPopupChain::OpenDailyPopup},
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"no-ads renewal", &MenuPopupChain::CheckNoAdsExpiration},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
@@ -91,6 +92,18 @@ Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp() {
   if (!answer) co_return;
   _books.SetStartPopupShown();
   _visit->flows.StartAction(_actions->OpenLibrary());
+}
+
+Engine::Task<> MenuPopupChain::OpenDailyPopup() {
+  if (!_daily.manager.IsDailyAvailable()) co_return;
+  if (std::exchange(_daily.manager.Persistent().isIntroductionBannerScreenShown, true)) co_return;
+  EndChain();
+  const auto answer = co_await _popups.Show<SingleButtonPopup>(
+      {.address = "DailyChallengesActivationPopup", .location = ScreenLocation::MainContainer},
+      [this](SingleButtonPopup&) {
+        _daily.analytics.SendShowMainScreenPopup(_user.LevelNum(), _user.RandomLevelNum());
+      });
+  if (answer) _visit->flows.StartAction(_actions->OnDailyOpenClick());
 }
 
 Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp() {

@@ -6,6 +6,8 @@
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Features/Economy/NoAdsRenewal/NoAdsController.h"
 #include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Modes/Daily/DailyAnalytics.h"
+#include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Features/Shell/Menu/MenuVisit.h"
@@ -20,16 +22,23 @@ class MenuPopupChain {
     CurrencyService& coins;
     InLevelAnalyticsSender& analytics;
   };
+  struct DailyPuzzles {
+    DailyChallengeManager& manager;
+    IDailyAnalytics& analytics;
+  };
+
   struct LevelChange {
     ILevelsChangeService& service;
     DeviceDataProvider& device;
   };
 
-  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, BooksFacade& books,
-                 PictureLevelServiceProxy& pictureLevels, NoAdsController& noAds, LevelChange& levelChange)
+  MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, DailyPuzzles& daily,
+                 BooksFacade& books, PictureLevelServiceProxy& pictureLevels, NoAdsController& noAds,
+                 LevelChange& levelChange)
       : _popups(popups),
         _user(user),
         _dailyGift(dailyGift),
+        _daily(daily),
         _books(books),
         _pictureLevels(pictureLevels),
         _noAds(noAds),
@@ -43,6 +52,7 @@ class MenuPopupChain {
   Engine::Task<> ShowUpdatePrompt();
   Engine::Task<> OpenCurrencyDailyPopup();
   Engine::Task<> OpenLibraryStartPopUp();
+  Engine::Task<> OpenDailyPopup();
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
   Engine::Task<> TryShowLevelChangePopup();
@@ -54,6 +64,7 @@ class MenuPopupChain {
   PopupService& _popups;
   UserDataProvider& _user;
   DailyGift& _dailyGift;
+  DailyPuzzles& _daily;
   BooksFacade& _books;
   PictureLevelServiceProxy& _pictureLevels;
   NoAdsController& _noAds;

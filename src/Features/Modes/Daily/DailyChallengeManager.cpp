@@ -1,0 +1,87 @@
+#include "Features/Modes/Daily/DailyChallengeManager.h"
+
+#include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Meta/Gallery/GalleryHelper.h"
+#include "Features/Modes/Daily/DailyDates.h"
+#include "Modules/Clock/DateTimeExtensions.h"
+#include "Modules/Clock/DateTimeWrapper.h"
+
+namespace Tilvane {
+
+using Velmora::DateTime;
+
+IDailyChallengePersistent& DailyChallengeManager::Persistent() const { return _user.UserData().dailyData; }
+
+void DailyChallengeManager::Save() { _user.Save(); }
+
+bool DailyChallengeManager::IsDailyAvailable() const {
+  return IsEnabledForLocale(LocalizationGlobal::CurrentLocaleUpper()) && _user.CompletedLevelCount() > 1;
+}
+
+bool DailyChallengeManager::IsEnabledForLocale(const std::string& locale) const {
+  return Settings().enabled && std::ranges::count(Settings().locale, locale) > 0;
+}
+
+DailyRules DailyChallengeManager::Rules() const {
+  return {Persistent(), Velmora::DateTimeWrapper::TodayDaily(), Settings().isAdsOnForMissedDays};
+}
+
+int DailyChallengeManager::CalcTotalCompletedLevels() const {
+  return static_cast<int>(Persistent().completedDates.size());
+}
+
+bool DailyChallengeManager::TryMarkFirstDay(const DateTime& date) {
+  if (!Persistent().firstDay.empty()) return false;
+  Persistent().firstDay = ToDailyString(date);
+  Save();
+  return true;
+}
+
+void DailyChallengeManager::MarkDateAsAdsUnlocked(const DateTime& date) {
+  std::vector<std::string>& unlocked = Persistent().adsUnlockedDays;
+  if (std::ranges::count(unlocked, ToDailyString(date)) == 0) unlocked.push_back(ToDailyString(date));
+  Save();
+}
+
+void DailyChallengeManager::CompleteStage(const std::string& date, int stage) {
+  // The won board lives on with those who still show or report it.
+  Record::DailyDayData& day = Persistent().progressByDates[date];
+  day = {.date = date, .stage = stage + 1, .levelData = std::make_shared<Record::LevelData>()};
+  if (day.IsCompleted()) RegisterDateAsCompleted(Velmora::ToDailyTime(date));
+  Save();
+}
+
+bool DailyChallengeManager::RegisterDateAsCompleted(const DateTime& date) {
+  IDailyChallengePersistent& record = Persistent();
+  const std::string key = ToDailyString(date);
+  record.stashedDateForAnimation = key;
+  if (Rules().IsDateCompleted(date)) return false;
+  record.completedDates.push_back(key);
+  record.progressByDates.erase(key);
+  std::erase(record.adsUnlockedDays, key);
+  const bool isMonthFinished = Rules().IsMonthCompleted(date);
+  if (isMonthFinished) _gallery->Unlock(GalleryHelper::GetRewardIdForMonth(date));
+  Save();
+  return isMonthFinished;
+}
+
+std::optional<DateTime> DailyChallengeManager::PopStashedDateForAnimation() {
+  const std::string key = std::exchange(Persistent().stashedDateForAnimation, {});
+  if (key.empty()) return {};
+  Save();
+  return Velmora::ParseDateTime(key, Velmora::DateFormat);
+}
+
+void DailyChallengeManager::TryAcquireOldRewards() {
+  if (!_gallery->IsEnabled() || !IsDailyAvailable()) return;
+  const DailyRules rules = Rules();
+  for (int index = 0; index <= DailyMonthIndex(rules.today); ++index) {
+    const DateTime month = FirstDayOfDailyMonth(index);
+    const std::string reward = GalleryHelper::GetRewardIdForMonth(month);
+    if (!_gallery->HasReward(reward) && rules.IsMonthCompleted(month)) _gallery->Unlock(reward);
+  }
+  if (!std::exchange(Persistent().hasCheckedOldRewards, true)) Save();
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,60 @@
+#include "Features/Modes/DailyScreens/DailyChallengeCalendar.h"
+
+#include "Engine/Scene/Scene.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Widgets/PagedScroll.h"
+#include "Features/Meta/Gallery/GalleryHelper.h"
+#include "Features/Modes/Daily/DailyDates.h"
+
+namespace Tilvane {
+
+namespace {
+
+Engine::Task<> WithInputBlocked(Engine::Scene& scene, Engine::Task<> animation) {
+  const auto block = scene.Pointer().BlockInput();
+  co_await std::move(animation);
+}
+
+}  // namespace
+
+bool DailyChallengeCalendar::Init(const DailyRules& rules,
+                                  const std::optional<Velmora::DateTime>& justCompleted) {
+  const int lastPage = DailyMonthIndex(rules.today);
+  const int pageOfTick =
+      justCompleted && rules.IsDateCompleted(*justCompleted) ? DailyMonthIndex(*justCompleted) : -1;
+  const bool hasTick = pageOfTick >= 0 && pageOfTick <= lastPage;
+
+  _carousel = &Object().Get<PagedScroll>("carousel");
+  _carousel->Init(lastPage + 1, std::bind_front(&DailyChallengeCalendar::CreatePage, this, rules),
+                  hasTick ? pageOfTick : lastPage);
+  _connections.push_back(_carousel->PageChanged.Subscribe([this](int index) {
+    Activate(index);
+    CalendarPageChanged();
+  }));
+  Activate(_carousel->CurrentPage());
+  if (hasTick) Animate(_activePage->MarkDateAsCompletedAsync(*justCompleted));
+  return hasTick;
+}
+
+void DailyChallengeCalendar::CreatePage(const DailyRules& rules, int index, Engine::SceneObject& page) {
+  auto& view =
+      page.Add<CalendarCarouselPage>(CalendarMonth(rules, FirstDayOfDailyMonth(index)), _templates, _colors);
+  _connections.push_back(view.SelectedDayChanged.Subscribe([this] { SelectedDayChanged(); }));
+}
+
+void DailyChallengeCalendar::Activate(int index) {
+  if (_activePage) _activePage->ClearSelectedDays();
+  _activePage = _carousel->Page(index).Find<CalendarCarouselPage>();
+  _activePage->AddAllDays();
+  const auto month = ToYearMonthDay(FirstDayOfDailyMonth(index));
+  LocalizeText(Object().Get<Engine::Label>("monthTitle"), "DC_MonthTitle",
+               GalleryExtensions::GetMonthFullName(static_cast<int>(static_cast<unsigned>(month.month()))),
+               static_cast<int>(month.year()));
+  Animate(_activePage->SelectClosestDateAsync());
+}
+
+void DailyChallengeCalendar::Animate(Engine::Task<> animation) {
+  Object().Work().Start(WithInputBlocked(GetScene(), std::move(animation)));
+}
+
+}  // namespace Tilvane
