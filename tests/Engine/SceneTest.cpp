@@ -89,6 +89,11 @@ TEST_F(SceneTest, AChangedParentMayKeepThePlaceOnScreen) {
     EXPECT_NEAR((after.Apply(corner) - before.Apply(corner)).Length(), 0, 0.01);
   }
   EXPECT_EQ(tile.Parent(), &scene.Root());
+
+  SceneObject& filling = tile.AddChild("filling");
+  filling.SetPlace({.anchorMin = {0, 0}, .anchorMax = {1, 1}});
+  filling.SetParent(scene.Root(), SceneObject::Keep::PlaceOnScreen);
+  EXPECT_EQ(filling.Size(), tile.Size());
 }
 
 TEST_F(SceneTest, TheTopmostAreaIsTouchedAndDragsGoToTheNearestThatTakesThem) {

@@ -45,6 +45,7 @@ SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
 
 void SceneObject::SetParent(SceneObject& parent, Keep keep) {
   const Affine onScreen = ToCanvas();
+  const Vec2 size = Size();  // now, because an object that fills its parent would take the new one's size
   auto& siblings = _parent->_children;
   const auto self = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
   std::unique_ptr<SceneObject> owned = std::move(*self);
@@ -52,7 +53,6 @@ void SceneObject::SetParent(SceneObject& parent, Keep keep) {
   parent.AddChild(std::move(owned));
   if (keep == Keep::Placement) return;
   const Affine local = parent.ToCanvas().Inverted() * onScreen;
-  const Vec2 size = Size();
   _place.anchorMin = _place.anchorMax = {0.5f, 0.5f};
   _place.size = size;
   _place.scale = {local.xAxis.Length(), local.yAxis.Length()};
