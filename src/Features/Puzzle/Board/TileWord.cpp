@@ -25,7 +25,7 @@ void WriteTileWord(Engine::Label& label, std::string word) {
         FitText(label.GetScene().Resources().fonts, word, style, smallest, room, isWrapped);
     label.SetStyle(layout.style);
     label.SetWrapped(isWrapped);
-    if (layout.size.x <= room.x) break;
+    if (layout.size.x <= room.x + 0.01f) break;  // a word shrunk to fit may be wider by a rounding error
   }
   label.SetText(std::move(word));
 }
