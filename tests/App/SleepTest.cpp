@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Support/LevelPlayer.h"
+#include "Support/TriviaPlayer.h"
 
 namespace Tilvane {
 namespace {
@@ -31,6 +32,21 @@ TEST(SleepTest, ABoardAtRestNeedsAFrameASecondAndItsClockGoesOn) {
   const int time = player.User().LevelTime();
   EXPECT_LT(LeaveAlone(player, 30), 50);
   EXPECT_NEAR(player.User().LevelTime(), time + 30, 1);
+}
+
+TEST(SleepTest, ATriviaTableSleepsAtRestButNotBetweenTheStepsOfADrop) {
+  TriviaPlayer player;
+  player.EnterLevel(1);
+  player.Wait(3);
+  EXPECT_LT(LeaveAlone(player, 30), 50);
+
+  const int word = *player.RightWord();
+  player.Hold(word, player.Card(player.CardOf(word)).CanvasPosition());
+  LeaveAlone(player, 1);
+  player.Lift();
+  player.TheGame().Loop().RunFrame(Loop::FrameTime);  // a touch gets its frame at once
+  LeaveAlone(player, 1);
+  EXPECT_TRUE(player.WordsIn(player.CardOf(word)).contains(word));
 }
 
 TEST(SleepTest, ATimeLimitEndsOnTime) {
