@@ -5,6 +5,7 @@
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
 
 namespace Tilvane {
@@ -13,10 +14,12 @@ namespace Tilvane {
 class LevelAnalyticsTracker {
  public:
   LevelAnalyticsTracker(UserDataProvider& user, const IConfigsProvider& configs, LevelAnalyticsSender& sender,
-                        CipherWordsProvider& cipherWords, const ILocalizationService& localization)
+                        const ILeagueService& league, CipherWordsProvider& cipherWords,
+                        const ILocalizationService& localization)
       : _user(user),
         _configs(configs),
         _sender(sender),
+        _league(league),
         _cipherWords(cipherWords),
         _localization(localization) {}
 
@@ -45,6 +48,7 @@ class LevelAnalyticsTracker {
   UserDataProvider& _user;
   const IConfigsProvider& _configs;
   LevelAnalyticsSender& _sender;
+  const ILeagueService& _league;
   CipherWordsProvider& _cipherWords;
   const ILocalizationService& _localization;
 };

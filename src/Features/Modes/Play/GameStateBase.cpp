@@ -61,6 +61,7 @@ Engine::Task<> GameStateBase::OnEnter(CoreStatePayload payload) {
   InitializePictureLevelTimer();
   const auto pause = Field().PauseTimers();  // or else time could run out before anything listens for it
   co_await OnFieldReady();
+  _services.league.UpdateIsActiveForWin();
   RunAnalyticsCallback();
   Subscribe();
   _services.sounds.Play(SfxPresetId::LevelStart);

@@ -7,6 +7,7 @@
 
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/ScreenService.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/WinCount/WinCounter.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
@@ -35,6 +36,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
     const IConfigsProvider& configs;
     CipherWordsProvider& cipherWords;
     WinCounter& winCounter;
+    LeagueService& league;
     ISfxPlayer& sounds;
     Velmora::IFactory& factory;
     Engine::Loop& loop;

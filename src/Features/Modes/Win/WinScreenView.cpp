@@ -8,6 +8,7 @@
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Economy/Currency/WinScreenCurrencyView.h"
 #include "Features/Meta/Books/WinScreenBooksView.h"
+#include "Features/Meta/League/LeagueView.h"
 #include "Features/Modes/Win/WinScreenCurrencyFlyAnim.h"
 #include "Features/Puzzle/GameScreen/StageProgressionBar.h"
 #include "Features/Puzzle/PlayButton/LevelModificatorView.h"
@@ -159,6 +160,8 @@ WinScreenCurrencyView& WinScreenView::CurrencyView() const {
   return Object().Get<WinScreenCurrencyView>("coins");
 }
 
+LeagueView& WinScreenView::LeagueView() const { return Object().Get<Tilvane::LeagueView>("league"); }
+
 void WinScreenView::Celebrate() {
   for (const Cue& cue : Celebration) Object().Work().Start(cue.play(Object().Get(cue.object), cue.delay));
 }
@@ -167,6 +170,18 @@ Task<> WinScreenView::PlayCurrencyFlyAnim(SceneObject& target, std::function<voi
                                           std::function<void()> endEffect) {
   return Object().Get<WinScreenCurrencyFlyAnim>("flights").AnimateCurrency(
       {CurrencyView().Coins().Icon(), target, std::move(startEffect), std::move(endEffect)});
+}
+
+Task<> WinScreenView::PlayLeagueStarsFlyAnim(int starsAmount) {
+  auto& league = LeagueView();
+  SceneObject& star = league.SpawnStar().Object();
+  const auto countIn = [&] {
+    league.PlayEffect();
+    league.AnimateNum(starsAmount);
+  };
+  co_await Object().Get<WinScreenCurrencyFlyAnim>("flights").AnimateLeagueStars(
+      {star, league.StarFlyTarget(), countIn, [&] { star.SetActive(false); }});
+  star.Destroy();
 }
 
 void WinScreenView::ShowSample(Velmora::IFactory&) {
@@ -179,6 +194,8 @@ void WinScreenView::ShowSample(Velmora::IFactory&) {
                      .isCurrencyEnabled = true});
   InitBooks({"secret_garden", 8, 12});
   CurrencyView().Initialize(25);
+  LeagueView().Initialize(130);
+  LeagueView().UpdateIconState(Config::LeagueId::Gold, true);
   InitVcl();
   UpdateNoAdsButtonState(true);
   ShowRewardButton(25);

@@ -9,6 +9,7 @@
 
 namespace Tilvane {
 
+class LeagueView;
 class WinScreenBooksView;
 class WinScreenCurrencyView;
 
@@ -36,6 +37,7 @@ class WinScreenView : public UIScreen {
   void HideRewardButton();
 
   WinScreenCurrencyView& CurrencyView() const;
+  Tilvane::LeagueView& LeagueView() const;  // hidden until it is initialized
 
   // The ribbon unrolls, the prize appears, confetti flies. Ends by itself.
   void Celebrate();
@@ -43,6 +45,8 @@ class WinScreenView : public UIScreen {
   // Coins fly from their card to the target.
   Engine::Task<> PlayCurrencyFlyAnim(Engine::SceneObject& target, std::function<void()> startEffect,
                                      std::function<void()> endEffect);
+  // Stars fly into the league's counter, which then counts to this amount.
+  Engine::Task<> PlayLeagueStarsFlyAnim(int starsAmount);
 
   void ShowSample(Velmora::IFactory&) override;
 

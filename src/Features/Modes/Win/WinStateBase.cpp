@@ -15,6 +15,8 @@
 #include "Features/Economy/Currency/WinScreenCurrencyView.h"
 #include "Features/Economy/Shop/IShopService.h"
 #include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
+#include "Features/Meta/League/LeagueService.h"
+#include "Features/Meta/League/LeagueView.h"
 #include "Features/Meta/ViewCompletedLevel/ViewCompletedLevelPopupPresenter.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/Win/WinAds.h"
@@ -60,6 +62,7 @@ struct WinStateBase::Services {
   IWinStatsService& winStats;
   UserDataProvider& user;
   CurrencyService& currency;
+  ILeagueService& league;
   WinAds& ads;
   Sellers& sellers;
   Analytics& analytics;
@@ -99,6 +102,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   _services->currency.OverlayService().ConnectToScreen(*_screen);
   SubscribeToWinScreen();
   OfferPurchases();
+  ShowLeague();
 
   SendWinAnalytics();
   _services->content.updateAttempts.ConsumeAttempt();
@@ -215,9 +219,33 @@ void WinStateBase::TryShowWinInterstitial() {
   _services->ads.StartInterstitial(_adsPlacements.win, _payload.coreStatePayload);
 }
 
+// The league's card, and the video that doubles the win.
+void WinStateBase::ShowLeague() {
+  ILeagueService& league = _services->league;
+  if (!league.IsActiveForWin()) return;
+  LeagueView& card = _screen->LeagueView();
+  const auto refresh = [&] { card.UpdateIconState(league.CurrentLeagueId(), league.IsUpdateAvailable()); };
+  card.Initialize(league.StarsAmount());
+  refresh();
+  _connections.push_back(league.LeagueScreenClosed.Subscribe(refresh));
+  _connections.push_back(card.LeagueButtonClick.Subscribe([this] {
+    if (IsScreenFree()) _popup.Start(_services->league.ShowLeagueScreen(AnalyticsConstants::Win));
+  }));
+  _screen->ShowRewardButton(Report().coins);
+  StartStarFlight();
+}
+
+void WinStateBase::StartStarFlight() {
+  const int stars = _services->league.StarsAmount();
+  if (_services->currency.IsEnabled()) return _flights.Start(_screen->PlayLeagueStarsFlyAnim(stars));
+  LeagueView& card = _screen->LeagueView();
+  card.Object().Work().Start(card.AnimateIncreaseLeagueCounter(stars));
+}
+
 void WinStateBase::OnWinDoubled() {
   _screen->HideRewardButton();
   StartCoinFlight();
+  StartStarFlight();
   _services->sounds.Play(SfxPresetId::HintUse);
 }
 

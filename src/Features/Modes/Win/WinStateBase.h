@@ -80,6 +80,8 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   void SubscribeToWinScreen();
   void OfferPurchases();
   Engine::Task<> ShowNoAdsSpecialOffer();
+  void ShowLeague();
+  void StartStarFlight();
   void OnWinDoubled();
   void StartCoinFlight();
   Engine::Task<> FlyCoins(PendingCoins coins);

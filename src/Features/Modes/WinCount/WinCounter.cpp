@@ -7,6 +7,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
@@ -70,6 +71,11 @@ struct FillBook {
   }
 };
 
+struct EarnLeagueStars {
+  ILeagueService& league;
+  void Run(Win&) const { league.IncreaseWinCounter(); }
+};
+
 struct DrawWinStats {
   IWinStatsService& winStats;
 
@@ -98,6 +104,7 @@ std::vector<Change> Changes() {
       Change::Of<AdvanceDailyStage>({LevelType::Daily}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
       Change::Of<FillBook>({LevelType::Default}),
+      Change::Of<EarnLeagueStars>(),
       Change::Of<DrawWinStats>(),
       Change::Of<PayCoins>(),
   };
@@ -124,6 +131,7 @@ const WinReport& WinCounter::Count(const CoreStatePayload& level, const BoardMod
 
 void WinCounter::DoubleLastWin() {
   if (std::exchange(_lastWin.isDoubled, true)) return;
+  _factory.Create<EarnLeagueStars>()->league.IncreaseRewardedLevelCounter();
   _factory.Create<PayCoins>()->Pay(_lastWin);
 }
 

@@ -26,6 +26,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
       {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
       {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
       {screen.DailyOpenClick, &MenuActions::OnDailyOpenClick},
+      {screen.LeagueButtonClick, &MenuActions::OnLeagueButtonClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
@@ -34,6 +35,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
     _connections.push_back(
         clicked.Subscribe([this, action] { _visit->flows.StartAction((this->*action)()); }));
   }
+  _connections.push_back(_league.LeagueScreenClosed.Subscribe([this] { OnLeagueScreenClosed(); }));
   _connections.push_back(screen.GenericButtonClick.Subscribe(
       [this](GenericGameModesType mode) { OnStartGenericFeatureClickHandler(mode); }));
 }
@@ -63,6 +65,18 @@ Engine::Task<> MenuActions::OnShopButtonClick() {
   if (_visit->updates.IsForceUpdateRequired()) co_return;
   co_await _shop.service.RequestShopView(AnalyticsConstants::MainKey, LevelType::Default);
   _visit->screen.InitializeShopButton(_shop.features.GetFeatureStatus(FeatureType::Shop));
+}
+
+Engine::Task<> MenuActions::OnLeagueButtonClick() {
+  return _league.ShowLeagueScreen(AnalyticsConstants::MainKey);
+}
+
+Engine::Task<> MenuActions::TryShowLeagueResultScreen() {
+  if (_league.IsActive() && _league.IsResultPositiveToShowOnMainScreen()) co_await OnLeagueButtonClick();
+}
+
+void MenuActions::OnLeagueScreenClosed() {
+  _visit->screen.InitializeLeagueButton(_shop.features.GetFeatureStatus(FeatureType::League));
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {

@@ -10,6 +10,7 @@
 #include "Features/Common/User/TriviaLevelProgress.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Shop/IShopService.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/Trivia/Content/TriviaLevelContainer.h"
@@ -36,12 +37,13 @@ class MenuActions {
   };
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              UIAnalyticsSender& uiAnalytics, LevelStart& levelStart, Shop& shop,
+              UIAnalyticsSender& uiAnalytics, ILeagueService& league, LevelStart& levelStart, Shop& shop,
               PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _session(session),
         _uiAnalytics(uiAnalytics),
+        _league(league),
         _levelStart(levelStart),
         _shop(shop),
         _pictureLevels(pictureLevels) {}
@@ -56,6 +58,7 @@ class MenuActions {
   Engine::Task<> StartLevelAsync();
   Engine::Task<> OpenLibrary();
   Engine::Task<> OnDailyOpenClick();
+  Engine::Task<> TryShowLeagueResultScreen();  // only a promotion opens the league by itself
   Engine::Task<> StartPictureLevelAsync();
 
  private:
@@ -64,6 +67,8 @@ class MenuActions {
 
   Engine::Task<> OnShopButtonClick();
   Engine::Task<> StartTriviaAsync();
+  Engine::Task<> OnLeagueButtonClick();
+  void OnLeagueScreenClosed();
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
   Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
@@ -73,6 +78,7 @@ class MenuActions {
   UserDataProvider& _user;
   MenuSession& _session;
   UIAnalyticsSender& _uiAnalytics;
+  ILeagueService& _league;
   LevelStart& _levelStart;
   Shop& _shop;
   PictureLevelServiceProxy& _pictureLevels;

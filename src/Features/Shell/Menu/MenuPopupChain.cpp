@@ -23,6 +23,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"no-ads renewal", &MenuPopupChain::CheckNoAdsExpiration},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
+      {"league result", &MenuPopupChain::TryShowLeagueResultScreen},
   };
 
   _visit = &visit;

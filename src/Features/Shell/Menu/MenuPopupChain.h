@@ -56,6 +56,7 @@ class MenuPopupChain {
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
   Engine::Task<> TryShowLevelChangePopup();
+  Engine::Task<> TryShowLeagueResultScreen() { return _actions->TryShowLeagueResultScreen(); }
 
   void EndChain() { _isEnded = true; }  // no further step runs on this visit
   PopupEvent EventOf(std::string popupName) const;

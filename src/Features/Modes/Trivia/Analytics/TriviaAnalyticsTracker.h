@@ -8,6 +8,7 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 #include "Features/Modes/Trivia/World/TriviaLogicContext.h"
 
@@ -22,6 +23,7 @@ struct TriviaAnalyticsTracker {
   const TriviaProgressDataProvider& progress;
   const GenericGameModesDataProvider& settings;
   const INoAdsPersistentReadonly& noAds;
+  const ILeagueService& league;
   UserDataProvider& user;
 
   void SendPausePopupShow() const;

@@ -1,0 +1,123 @@
+#include "Features/Meta/League/LeagueScreen.h"
+
+#include <algorithm>
+
+#include "Engine/Scene/Scene.h"
+#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Meta/League/LeaguePersistent.h"
+#include "Features/Meta/League/LeagueResultView.h"
+#include "Features/Meta/League/LeagueScreenView.h"
+#include "Features/Meta/League/LeagueTutorialPopup.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+using Engine::Task;
+
+namespace {
+
+constexpr int RewardHintsCount = 3, RewardHintsCountMythic = 5;
+
+Velmora::Disposable Block(Velmora::BlockSystem& gate, const void* source) {
+  gate.Block(source);
+  return Velmora::Disposable([&gate, source] { gate.Unblock(source); });
+}
+
+Task<> UntilAnswered(PopupViewBase& view) {
+  co_await view.GetScene().GetLoop().Until([&] { return view.HasAnswer(); });
+}
+
+}  // namespace
+
+Task<> LeagueScreen::ShowScreen(std::string placement) {
+  if (!_internet.IsReachable()) {
+    co_await _popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
+    co_return;
+  }
+  _placement = std::move(placement);
+  const auto hiddenCounter = Block(_currency.OverlayService().VisibilityBlocker, this);
+  co_await _persistent.InitializeNextLeagueIfNeeded();
+  _persistent.UpdateBotProgressIfNeed();
+
+  const auto view = co_await _screens->LoadScreenAssetAsync<LeagueScreenView>("LeagueScreen",
+                                                                              ScreenLocation::PopupContainer);
+  if (!view) throw std::runtime_error("The league's screen can't be loaded.");
+  view->Initialize(_persistent.CurrentLeagueId(), _persistent.LeagueEndDate(), _persistent.Leaderboard(),
+                   _persistent.RequiredLoadingScreen());
+  if (_persistent.RequiredLeagueResultScreen()) {
+    const auto blocked = Block(view->InteractivityBlocker, this);
+    co_await ShowResultScreen();
+  }
+  co_await ShowLeagueScreen(*view);
+}
+
+Task<> LeagueScreen::ShowResultScreen() {
+  const LeagueResult result = *_persistent.LeagueResult();
+  const bool isPromoted = result.resultState == LeagueResultState::Promoted;
+  const int hints = result.resultLeagueId == LeagueId::Mythic ? RewardHintsCountMythic : RewardHintsCount;
+  const int coins = isPromoted ? CoinsFor(result.resultLeagueId) : 0;
+
+  // No wait between the mark and the prize, so they are saved together.
+  _persistent.OnResultScreenShown();
+  _analytics.SendLeagueUpdate(result, LeagueNameOf(_persistent.CurrentLeagueId()));
+  PendingCoins pending;
+  if (isPromoted) {
+    _persistent.AddHints(hints);
+    if (coins > 0 && _currency.Core().AddFromLeague(coins))
+      pending = _currency.OverlayService().HoldBack(coins);
+    _analytics.SendItemCollected(hints, coins);
+  }
+
+  co_await _popups.Show<LeagueResultView>(
+      {.address = "LeagueResultScreen", .sound = std::nullopt}, [&](LeagueResultView& view) {
+        view.Initialize(result, hints, coins);
+        return coins > 0 ? FlyCoinsOnContinue(view, std::move(pending)) : Task<>();
+      });
+}
+
+int LeagueScreen::CoinsFor(LeagueId league) const {
+  if (!_currency.IsEnabled()) return 0;
+  const std::vector<Config::LeagueBalance>& balances = _config.Config().leaguesBalance;
+  const auto found = std::ranges::find(balances, league, &Config::LeagueBalance::ID);
+  if (found == balances.end()) {
+    Velmora::LogWrapperManager::GetLogger().Error("League couldn't find league balance for index {0}", -1);
+    return 0;
+  }
+  return _currency.Core().GetNumberForLeague(static_cast<int>(found - balances.begin()));
+}
+
+Task<> LeagueScreen::FlyCoinsOnContinue(LeagueResultView& view, PendingCoins coins) {
+  co_await UntilAnswered(view);
+  co_await _currency.OverlayService().AnimateFlyOverScreen(&view, std::move(coins));
+}
+
+Task<> LeagueScreen::ShowLeagueScreen(LeagueScreenView& view) {
+  Engine::TaskScope tutorial;
+  const auto loaded = view.LoadingScreenShown.Subscribe([this] { _persistent.OnLoadingScreenShown(); });
+  const auto info = view.InfoButtonClick.Subscribe([&] {
+    _placement = LeagueAnalytics::LeagueScreenPlacement;
+    tutorial.Start(ShowTutorial(view));
+  });
+  view.Show();
+  if (!_persistent.HasShownTutorial()) {
+    _persistent.OnTutorialShown();
+    tutorial.Start(ShowTutorial(view));
+  }
+  _analytics.SendLeagueScreenShow(_placement);
+
+  co_await UntilAnswered(view);
+  _analytics.SendOpenPreviousScreen(_placement);
+  co_await view.HideAsync();
+}
+
+Task<> LeagueScreen::ShowTutorial(LeagueScreenView& view) {
+  const auto blocked = Block(view.InteractivityBlocker, this);
+  Engine::Connection steps;
+  co_await _popups.Show<LeagueTutorialPopup>(
+      {.address = "LeagueTutorialPopup", .sound = std::nullopt}, [&](LeagueTutorialPopup& popup) {
+        steps = popup.LeagueTutorialStep.Subscribe(
+            [this](int step, int seconds) { _analytics.SendTutorialAnalytics(step, _placement, seconds); });
+      });
+}
+
+}  // namespace Tilvane

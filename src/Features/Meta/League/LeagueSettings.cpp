@@ -1,0 +1,59 @@
+#include "Features/Meta/League/LeagueSettings.h"
+
+#include <algorithm>
+
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/User/UserDataProvider.h"
+
+namespace Tilvane {
+
+using Config::LeagueBalance;
+using Config::LeagueId;
+using Config::LeagueSegmentedInfo;
+
+namespace {
+
+const LeagueBalance* Find(const std::vector<LeagueBalance>& balances, LeagueId id) {
+  const auto found = std::ranges::find(balances, id, &LeagueBalance::ID);
+  return found == balances.end() ? nullptr : &*found;
+}
+
+}  // namespace
+
+bool LeagueSettings::IsEnabled() const {
+  return _config.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
+}
+
+// Not LevelNumInMap: once levels repeat at random, an early one would lock the league again.
+bool LeagueSettings::IsAvailable() const {
+  return IsEnabled() && LeagueData().activateAfterLevel < _user.LastLevelInMapNumber();
+}
+
+const LeagueBalance* LeagueSettings::GetBalanceForLeague(LeagueId id) const {
+  return Find(LeagueData().leaguesBalance, id);
+}
+
+bool LeagueSegmentedSettingsDecorator::IsAvailable() const {
+  return !(IsSegmentationEnabled() && _user.UserData().segmentedId.empty()) && _settings.IsAvailable();
+}
+
+const LeagueBalance* LeagueSegmentedSettingsDecorator::GetBalanceForLeague(LeagueId id) const {
+  const LeagueSegmentedInfo* segment = IsSegmentationEnabled() ? GetCurrentLeagueSegmentedInfo() : nullptr;
+  const LeagueBalance* balance = segment ? Find(segment->leaguesBalance, id) : nullptr;
+  return balance ? balance : _settings.GetBalanceForLeague(id);
+}
+
+bool LeagueSegmentedSettingsDecorator::IsSegmentationEnabled() const {
+  return _segmentation.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
+}
+
+// A segment that is not listed uses the first one.
+const LeagueSegmentedInfo* LeagueSegmentedSettingsDecorator::GetCurrentLeagueSegmentedInfo() const {
+  const std::string& id = _user.UserData().segmentedId;
+  const std::vector<LeagueSegmentedInfo>& segments = _segments.Config().leagueSegmentedInfoList;
+  if (id.empty() || segments.empty()) return nullptr;
+  const auto found = std::ranges::find(segments, id, &LeagueSegmentedInfo::segmentationId);
+  return found == segments.end() ? &segments.front() : &*found;
+}
+
+}  // namespace Tilvane
