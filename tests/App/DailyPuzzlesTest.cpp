@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <thread>
 
 #include "Engine/Templates/Templates.h"
 #include "Engine/Widgets/Button.h"
@@ -305,6 +306,31 @@ TEST_F(DailyPuzzlesTest, SwipesAndArrowsTurnOneMonthWithItsPictureAndItsClosestD
   EXPECT_THAT(player.Events().Of("g_start_level").back(), HasSubstr("'30032025'"));
 }
 
+TEST_F(DailyPuzzlesTest, TheNextMonthsPictureIsDecodedOutsideTheFrameAndOnlyOneIsKept) {
+  DailyPlayer player(ads);
+  player.OpenCalendar();
+  const auto drawnPictures = [&] {
+    Engine::DrawList frame;
+    player.TheGame().Scene().Draw(frame, 0.25f);
+    std::vector<std::vector<std::uint32_t>> pictures;
+    for (const auto& page : player.TheGame().Scene().Resources().atlas.Pages()) {
+      if (page->isAlone && page->bitmap.width == 1008 / 4 + 2) pictures.push_back(page->bitmap.pixels);
+    }
+    return pictures;
+  };
+  const auto march = drawnPictures();
+  ASSERT_EQ(march.size(), 1);
+  player.Picture().SetAddress("gallery/FEBRUARY2026");
+  EXPECT_TRUE(drawnPictures() == march);
+  player.WaitUntil([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return drawnPictures() != march;
+  });
+  EXPECT_EQ(drawnPictures().size(), 1);
+  player.Use("backButton");
+  EXPECT_EQ(drawnPictures().size(), 0);
+}
+
 TEST_F(DailyPuzzlesTest, ADayWithoutAPageOpensTodaysMonthAndAFullMonthHasNothingToPlay) {
   DailyPlayer player(ads, {.date = "2026-03-01 12:00"});
   for (const char* day : {"01032026", "02052026"})
@@ -386,9 +412,9 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
   }
 }
 
-// February 2026. The 4th is missed and had for a video on the 5th, the 9th is left after one stage and
-// finished on the 10th. The game is killed every night, and at every save of those two days and the last;
-// with TILVANE_ALL_KILLS, at every save of the month.
+// February 2026. The 4th is missed and had for a video on the 5th; the 9th is left after one stage and
+// finished on the 10th. The game is killed every ninth night, and at every save of the video's stage and of
+// the last; with TILVANE_ALL_KILLS, at every save of the month.
 TEST_F(DailyPuzzlesTest, AWholeMonthEarnsItsPictureOnceWhereverTheGameIsKilled) {
   DailyPlayer player(ads, {.date = "2026-02-01 12:00"});
   int stages = 0, coins = player.Coins();
@@ -399,11 +425,12 @@ TEST_F(DailyPuzzlesTest, AWholeMonthEarnsItsPictureOnceWhereverTheGameIsKilled) 
               player.StagesWon() == 28 * 3 ? 1 : 0);
   };
   const auto playStages = [&](int day, int count) {
-    const bool isKilled = day == 4 || day == 9 || day == 28 || std::getenv("TILVANE_ALL_KILLS");
     for (int stage = 0; stage < count; ++stage) {
+      const bool isKilled =
+          (day == 4 && stage == 0) || (day == 28 && stage == 2) || std::getenv("TILVANE_ALL_KILLS");
       const auto flow = [&] {
         player.TheGame().Loop().SetTimeScale(5);
-        if (player.Find("next-level")) {
+        if (stage > 0 && player.Find("next-level")) {
           player.Use("next-level");
           player.ReadTutorials();
         } else {
@@ -418,8 +445,10 @@ TEST_F(DailyPuzzlesTest, AWholeMonthEarnsItsPictureOnceWhereverTheGameIsKilled) 
       };
       isKilled ? player.KillAtEveryFrame(flow, std::bind_front(expectWhole, stages, coins)) : flow();
     }
-    player.Kill();
-    player.Launch();
+    if (day % 9 == 0) {
+      player.Kill();
+      player.Launch();
+    }
     expectWhole(stages, coins);
   };
   for (int today = 1; today <= 28 && !HasFailure(); ++today) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Engine/Core/Files.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Scene/ScenePainter.h"
 
@@ -12,8 +13,15 @@ using Engine::Vec2;
 
 namespace {
 
-Bitmap Decode(const std::vector<std::byte>& png, Vec2 pixels) {
-  return Resized(Engine::DecodePng(png), static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+// A whole page of the atlas: the picture within a clear border of one pixel. Empty when it can't be read.
+Bitmap LoadPage(const std::string& path, Vec2 pixels) {
+  const std::string png = Engine::ReadFile(path).value_or("");
+  const Bitmap picture = Resized(Engine::DecodePng(std::as_bytes(std::span(png))), static_cast<int>(pixels.x),
+                                 static_cast<int>(pixels.y));
+  if (picture.pixels.empty()) return {};
+  Bitmap page(picture.width + 2, picture.height + 2);
+  for (int y = 0; y < picture.height; ++y) std::copy_n(picture.Row(y), picture.width, page.Row(y + 1) + 1);
+  return page;
 }
 
 }  // namespace
@@ -30,7 +38,11 @@ void StreamedImage::SetAddress(std::string address) {
 void StreamedImage::SetFill(float amount) { GetScene().Change(_fill, std::clamp(amount, 0.0f, 1.0f)); }
 
 Engine::Task<> StreamedImage::DecodeOnWorker() {
-  auto decode = [png = _catalog.ReadBytes(_address), pixels = _pixels] { return Decode(png, pixels); };
+  auto decode = [path = _catalog.PathOf(_address), pixels = _pixels,
+                 retired = std::move(_retired)]() mutable {
+    retired = {};
+    return LoadPage(path, pixels);
+  };
   Show(co_await GetScene().GetLoop().OnWorker(std::move(decode)));
   GetScene().MarkChanged();
 }
@@ -39,11 +51,18 @@ bool StreamedImage::HasSprite() const {
   return _sprite.width > 0 && _generation == GetScene().Resources().atlas.Generation();
 }
 
-// The old page is released last. The new picture thus gets another page, which tells screens that it differs.
-void StreamedImage::Show(const Bitmap& picture) {
+// The pixels are moved, since copying or freeing them takes milliseconds. The new picture gets another page
+// than the old one, which tells screens that it differs.
+void StreamedImage::Show(Bitmap page) {
   Engine::Atlas& atlas = GetScene().Resources().atlas;
-  const Engine::Sprite next = atlas.AddAlone(picture);
-  if (HasSprite()) atlas.Release(_sprite);
+  Engine::Sprite next;
+  if (!page.pixels.empty()) {
+    next = atlas.AddAlone(Bitmap(1, 1));
+    next.width = static_cast<std::uint16_t>(page.width - 2);
+    next.height = static_cast<std::uint16_t>(page.height - 2);
+    atlas.Pages()[next.page]->bitmap = std::move(page);
+  }
+  if (HasSprite()) _retired = std::exchange(atlas.Pages()[_sprite.page]->bitmap, {});
   _sprite = next;
   _generation = atlas.Generation();
 }
@@ -51,6 +70,7 @@ void StreamedImage::Show(const Bitmap& picture) {
 void StreamedImage::OnDisable() {
   _decoding.Stop();
   Show({});
+  _retired = {};
   _pixels = {};
 }
 
@@ -60,7 +80,7 @@ void StreamedImage::Draw(Engine::Painter& painter) {
   if (_address.empty() || pixels.x < 1 || pixels.y < 1) return;
   if (std::exchange(_pixels, pixels) != pixels || _generation != painter.Resources().atlas.Generation()) {
     _decoding.Stop();
-    Show(Decode(_catalog.ReadBytes(_address), pixels));
+    Show(LoadPage(_catalog.PathOf(_address), pixels));
   }
   if (!HasSprite()) return;
 

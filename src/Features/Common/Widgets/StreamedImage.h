@@ -28,7 +28,7 @@ class StreamedImage : public Engine::Component {
   void Draw(Engine::Painter& painter) override;
   void OnDisable() override;
   Engine::Task<> DecodeOnWorker();
-  void Show(const Engine::Bitmap& picture);
+  void Show(Engine::Bitmap page);
   bool HasSprite() const;
 
   const Engine::Catalog& _catalog;
@@ -37,6 +37,7 @@ class StreamedImage : public Engine::Component {
   Engine::Vec2 _pixels;  // the size that was decoded last
   Engine::Sprite _sprite;
   std::uint32_t _generation = 0;  // of the atlas that holds the sprite
+  Engine::Bitmap _retired;        // the previous picture, for the next worker to free
   Engine::Movement _decoding;
 };
 
