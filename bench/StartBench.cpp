@@ -11,6 +11,8 @@
 
 #include "App/Game.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Modes/Events/EventLevelContainer.h"
+#include "Frames.h"
 #include "Spawn.h"
 #include "Support/ChangedAssets.h"
 #include "Support/ConfiguredText.h"
@@ -46,13 +48,13 @@ double Mebibytes(pid_t process) {
 
 // Saves a game that opens on the menu.
 void SaveReturningPlayer(const std::string& folder, const std::string& assets = ShippedAssets(),
-                         const std::vector<std::string>& pictures = {}) {
+                         const std::vector<std::string>& pictures = {}, int level = 5) {
   Game game({assets, folder}, Phone);
   game.Start();
   game.Loop().Advance(1);
   auto& user = game.Services().Get<UserDataProvider>();
   user.UserData().rewardsGalleryData.rewardIds = pictures;
-  user.UpdateLevelId(5);
+  user.UpdateLevelId(level);
   game.Loop().Advance(0.1);
 }
 
@@ -170,6 +172,41 @@ BENCHMARK_CAPTURE(StartToMenu, WithoutGallery, false)
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond)
     ->Iterations(20);
+
+// The same span for a player on level 30, with an event that is running and with events switched off. The
+// event may add 5 ms.
+void StartWithEvent(benchmark::State& state, bool isRunning) {
+  const auto configure = [=](Config::RemoteConfigs& configs) {
+    configs.eventsConfig.enabled = isRunning;
+    configs.eventsConfig.events.back().startDate = "01.01.2000";  // whatever today is
+    configs.eventsConfig.events.back().endDate = "31.12.2999";
+  };
+  ChangedAssets changed;
+  changed.Write("DefaultRemoteConfigs", ConfiguredText(ShippedAssets(), configure));
+  const std::string assets = changed.Path();
+  const TemporaryFolder folder;
+  SaveReturningPlayer(folder.path, assets, {}, 30);
+
+  for (auto _ : state) {
+    const double start = ThreadMilliseconds();
+    Game game({assets, folder.path}, Phone);
+    game.Start();
+    if (!PlayUntilMenuInput(game)) return state.SkipWithError("The menu doesn't open.");
+    state.SetIterationTime((ThreadMilliseconds() - start) / 1e3);
+    if (game.Scene().Root().Get("eventsBanner").IsActive() != isRunning) {
+      return state.SkipWithError("The menu's event banner doesn't match the case.");
+    }
+    // The menu draws its logo in place of the banner, which hides the event's own cost. This is most of it.
+    const double beforeLevels = ThreadMilliseconds();
+    game.Services().Get<EventLevelContainer>().TryParseLevels("00_Kites");
+    state.counters["levels_ms"] = ThreadMilliseconds() - beforeLevels;
+  }
+}
+BENCHMARK_CAPTURE(StartWithEvent, Running, true)
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(20);
+BENCHMARK_CAPTURE(StartWithEvent, Off, false)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(20);
 
 }  // namespace
 }  // namespace Tilvane

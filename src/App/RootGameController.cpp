@@ -3,6 +3,7 @@
 #include "App/AppInitializationState.h"
 #include "App/FirstScreen.h"
 #include "Engine/Core/Console.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -14,10 +15,12 @@ constexpr const char* PreloaderAssetKey = "Preloader";
 }  // namespace
 
 RootGameController::RootGameController(Stage& stage, IChangeRootStateNotifier& notifier,
-                                       FirstScreen& firstScreen, Velmora::IFactory& factory)
+                                       FirstScreen& firstScreen, EventsService& events,
+                                       Velmora::IFactory& factory)
     : _stage(stage),
       _notifier(notifier),
       _firstScreen(firstScreen),
+      _events(events),
       _loggerHook(factory.Create<Velmora::LoggerStateMachineHook>()),
       _transitionHook(factory.Create<StateTransitionerStateMachineHook>()),
       _loadingHook(factory.Create<LoadingStateMachineHook>()),
@@ -93,12 +96,22 @@ void RootGameController::SubscribeToRequests() {
   follow(_notifier.RequestWinLevel, WinScreen);
   follow(_notifier.RequestUserDeletion, UserDeletion);
   follow(_notifier.RequestDaily, DailyChallenges);
-  follow(_notifier.RequestEvents, Events);
   follow(_notifier.RequestRewardsGallery, RewardsGallery);
   follow(_notifier.RequestLibrary, Library);
   follow(_notifier.RequestReloadMainMenu, ReloadMyMenu);
   _connections.push_back(
+      _notifier.RequestEvents.Subscribe([this](const auto& payload) { GoToEvents(payload); }));
+  _connections.push_back(
       _notifier.RequestInitializationCompleted.Subscribe([this] { _work.Start(OpenFirstScreen()); }));
+}
+
+void RootGameController::GoToEvents(const EventStatePayload& payload) {
+  if (_events.Activator.IsEventActiveAndTimeValid()) {
+    return _work.Start(ChangeState(_stateMachine->Fire(RootStateMachineTrigger::Events, payload)));
+  }
+  Velmora::LogWrapperManager::GetLogger().Error(
+      "Tried to open event screen, but there's no active event / time invalid, CurrentEventId={0}",
+      _events.Persistent.CurrentEventId());
 }
 
 // Input is blocked meanwhile, because a request made by a tap would be dropped.

@@ -3,6 +3,7 @@
 #include "App/RootTransitions.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/MainCanvas.h"
+#include "Features/Modes/Events/EventsService.h"
 #include "Features/Shell/Loading/LoadingStateMachineHook.h"
 #include "Features/Shell/Loading/Preloader.h"
 #include "Features/Shell/Loading/StateTransitionerStateMachineHook.h"
@@ -28,7 +29,7 @@ class RootGameController {
   };
 
   RootGameController(Stage& stage, IChangeRootStateNotifier& notifier, FirstScreen& firstScreen,
-                     Velmora::IFactory& factory);
+                     EventsService& events, Velmora::IFactory& factory);
 
   // Shows the splash and starts the game.
   void Initialize();
@@ -44,6 +45,7 @@ class RootGameController {
   void HideSplash();
   Engine::Task<> LoadMainCanvas();
   void SubscribeToRequests();
+  void GoToEvents(const EventStatePayload& payload);
   Engine::Task<> ChangeState(Engine::Task<> transition);
   Engine::Task<bool> TryChangeState(Engine::Task<> transition);
   Engine::Task<> OpenFirstScreen();
@@ -51,6 +53,7 @@ class RootGameController {
   Stage& _stage;
   IChangeRootStateNotifier& _notifier;
   FirstScreen& _firstScreen;
+  EventsService& _events;
   std::unique_ptr<Velmora::LoggerStateMachineHook> _loggerHook;
   std::unique_ptr<StateTransitionerStateMachineHook> _transitionHook;
   std::unique_ptr<LoadingStateMachineHook> _loadingHook;  // not attached: transitions are animated instead

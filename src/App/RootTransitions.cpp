@@ -6,9 +6,12 @@
 #include "Features/Modes/DailyScreens/DailyChallengesState.h"
 #include "Features/Modes/DailyScreens/DailyGameState.h"
 #include "Features/Modes/DailyScreens/WinDailyState.h"
+#include "Features/Modes/Events/EventState.h"
 #include "Features/Modes/Play/CoreGameState.h"
+#include "Features/Modes/Play/EventGameState.h"
 #include "Features/Modes/Play/PictureModeGameState.h"
 #include "Features/Modes/Trivia/State/TriviaModeGameState.h"
+#include "Features/Modes/Win/WinEventState.h"
 #include "Features/Modes/Win/WinGameState.h"
 #include "Features/Modes/Win/WinPictureState.h"
 #include "Features/Shell/Menu/MainMenuState.h"
@@ -34,6 +37,7 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<ReloadMainMenuState>(ReloadMyMenu)
       .AllowTransition<DailyChallengesState>(DailyChallenges)
       .AllowTransition<LibraryState>(Library)
+      .AllowTransition<EventState>(Events)
       .AllowTransition<GalleryState>(RewardsGallery)
       .AllowTransition<CoreGameState>(Game)
       .AllowTransition<TriviaModeGameState>(TriviaMode)
@@ -75,6 +79,21 @@ void ConfigureRootTransitions(RootStateMachine& machine) {
       .AllowTransition<DailyChallengesState>(MainMenu)
       .AllowTransition<DailyChallengesState>(DailyChallenges)
       .AllowTransition<DailyGameState>(Game);
+
+  machine.Configure<EventState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<EventGameState>(Game);
+
+  machine.Configure<EventGameState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<EventGameState>(Game)
+      .AllowTransition<WinEventState>(WinScreen)
+      .AllowTransition<EventState>(Events);
+
+  machine.Configure<WinEventState>()
+      .AllowTransition<MainMenuState>(MainMenu)
+      .AllowTransition<EventGameState>(Game)
+      .AllowTransition<EventState>(Events);
 
   machine.Configure<PictureModeGameState>()
       .AllowTransition<MainMenuState>(MainMenu)

@@ -8,11 +8,13 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
+#include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
 #include "Modules/RemoteSegmentation/SegmentationStorageService.h"
+#include "Modules/StartUp/StartUpPhases.h"
 #include "Modules/Storage/FilePersistenceHandler.h"
 #include "Platform/Ads/AdScript.h"
 #include "Platform/Device.h"
@@ -29,6 +31,17 @@ namespace fs = std::filesystem;
 using Engine::SceneObject;
 
 namespace {
+
+struct WithoutSeasonalEvents : Velmora::IBaseInitialize {
+  explicit WithoutSeasonalEvents(IConfigsProvider& provider) : configs(provider) {}
+
+  Engine::Task<> Initialize() override {
+    const_cast<Config::RemoteConfigs&>(configs.GetConfig().data.configs).eventsConfig.enabled = false;
+    co_return;
+  }
+
+  IConfigsProvider& configs;
+};
 
 struct TestDevice : Velmora::Device {
   explicit TestDevice(const PlayerSetup& setup) : setup(setup) {}
@@ -183,6 +196,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   }
   if (_setup.knowsDailyPuzzles) builder.Single<SkipDailyIntroduction>().As<Engine::IInitializable>();
   builder.OnBuilt(AllowOnlyVideos);
+  if (!_setup.hasSeasonalEvents) builder.Single<WithoutSeasonalEvents>().As<Velmora::IBaseInitialize>();
   if (_setup.install) _setup.install(builder);
 }
 

@@ -31,6 +31,7 @@ struct PlayerSetup {
   bool isDeveloper = false;
   bool knowsDailyPuzzles = true;  // or else the menu introduces them after the first level
   int width = 540, height = 1170;
+  bool hasSeasonalEvents = false;  // they would greet every advanced player in the menu
   std::string assets = ShippedAssets();
   std::function<void(Config::RemoteConfigs&)> configure;  // changes the built-in configuration
   ExtraInstaller install;                                 // adds or replaces services, at every launch

@@ -32,7 +32,13 @@ const LevelList& LevelsContentSyncer::Levels() {
   return _levels;
 }
 
+int LevelsContentSyncer::Revision() {
+  Levels();
+  return _revision;
+}
+
 void LevelsContentSyncer::Apply(LevelsContent content, bool isStored) {
+  ++_revision;
   _levels = {std::move(content.library), content.map};
   _locale = content.localeId;
   _isStored = isStored;

@@ -35,6 +35,9 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   // Asks the backend for newer levels. Returns whether the levels are up to date.
   Engine::Task<bool> TryUpdate();
 
+  // Changes whenever the levels do, for callers that keep what they have read.
+  int Revision();
+
   // Raised when new levels have arrived.
   Engine::Signal<> ContentUpdated;
 
@@ -52,6 +55,7 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   std::string _locale;     // of their words
   bool _isStored = false;  // else shipped
   bool _isUpdating = false;
+  int _revision = 0;
 };
 
 // Inject the kind that you need: DefaultLevelsContentSyncer::GetLevelData(48) returns level 48.

@@ -113,6 +113,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   _screen->Celebrate();
   StartCoinFlight();
   _followUps.Start(PostOpenScreen());
+  AfterEnter();
 }
 
 Task<> WinStateBase::OnExit() {

@@ -48,6 +48,9 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   // Calls one of the screen's Initialize functions.
   virtual Engine::Task<> InitWinScreen(WinScreenView& screen) = 0;
 
+  // The screen is up, and the level's finish event has been sent.
+  virtual void AfterEnter() {}
+
   // The next button. It works again afterwards if no level was started.
   virtual Engine::Task<> TryToLaunchNextLevel() = 0;
 

@@ -9,6 +9,7 @@
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
+#include "Features/Modes/Events/EventsService.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
 #include "Features/Modes/WinCount/WinStep.h"
@@ -61,6 +62,18 @@ struct AdvancePictureLevel {
   void Run(Win&) const { pictureLevels->IncrementLevel(); }
 };
 
+struct AdvanceEventLevel {
+  EventsService& events;
+  UserDataProvider& user;
+
+  void Run(Win& win) const {
+    events.Persistent.IncrementStage(win.level.levelNumber,
+                                     events.LevelContainer.GetLoadedLevel().StagesNum());
+    user.IncrementLevelsCompletedTillSegmentUpdate();
+    win.report.completedEventPart = events.EventRewardProcessor.TrySettleCurrentPart();
+  }
+};
+
 struct FillBook {
   IBooksService& books;
 
@@ -103,6 +116,7 @@ std::vector<Change> Changes() {
       Change::Of<AdvanceDefaultLevel>({LevelType::Default}),
       Change::Of<AdvanceDailyStage>({LevelType::Daily}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
+      Change::Of<AdvanceEventLevel>({LevelType::Events}),
       Change::Of<FillBook>({LevelType::Default}),
       Change::Of<EarnLeagueStars>(),
       Change::Of<DrawWinStats>(),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "Engine/Core/Format.h"
@@ -18,6 +19,7 @@ struct WinStats {
 struct WinReport {
   WinStats stats;
   int coins = 0;
+  std::optional<int> completedEventPart;
   BookCoverViewArgs book;  // the one that the level has filled; without an id when there was none
   bool isBookCompleted = false;
   bool isDoubled = false;  // a video has paid it a second time

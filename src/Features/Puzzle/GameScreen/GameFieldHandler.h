@@ -81,6 +81,8 @@ class GameFieldHandler {
   bool IsInProcess() const { return !_drag->IsInteractable() || _board->IsLevelComplete(); }
   DragAndDropTileView& DragAndDrop() { return *_drag; }
 
+  ITimer& PlayTimer() { return _timer; }  // counts the seconds played
+
   // The level's clocks stand still as long as the handle is kept.
   [[nodiscard]] std::shared_ptr<void> PauseTimers() const { return _pauses.Take(); }
 

@@ -31,6 +31,7 @@ MainMenuState::MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<ISc
 
 Engine::Task<> MainMenuState::OnEnter() {
   _entry.segmentation.SetupSegmentation();
+  _sources.events.service.Activator.UpdateEvents();
   _sources.books.TryActivateNextBook();
   co_await InitializeMenu();
   co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
@@ -90,6 +91,7 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.isLibraryAvailable = _sources.books.IsLibraryAvailable();
   data.isLibraryHighlighted = _sources.books.IsRewardAvailable();
   data.book = _sources.books.ActiveBook();
+  data.eventsBanner = _sources.events.Banner();
   data.pictureLevels = {.isEnabled = _sources.pictureLevels->PictureModeEnabled(),
                         .isActive = _sources.pictureLevels->PictureModeActive()};
   return data;

@@ -46,6 +46,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;
     GalleryServiceProxy& gallery;
+    MenuEvents& events;
     PictureLevelServiceProxy& pictureLevels;
   };
 

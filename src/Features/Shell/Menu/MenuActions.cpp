@@ -36,6 +36,9 @@ void MenuActions::Subscribe(MenuVisit& visit) {
         clicked.Subscribe([this, action] { _visit->flows.StartAction((this->*action)()); }));
   }
   _connections.push_back(_league.LeagueScreenClosed.Subscribe([this] { OnLeagueScreenClosed(); }));
+  _connections.push_back(screen.EventsOpenClick.Subscribe([this](const std::string& placement) {
+    _visit->flows.StartAction(_events.OnEventsOpenClick(*_visit, placement));
+  }));
   _connections.push_back(screen.GenericButtonClick.Subscribe(
       [this](GenericGameModesType mode) { OnStartGenericFeatureClickHandler(mode); }));
 }

@@ -15,6 +15,7 @@
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/Trivia/Content/TriviaLevelContainer.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
+#include "Features/Shell/Menu/MenuEvents.h"
 #include "Features/Shell/Menu/MenuVisit.h"
 
 namespace Tilvane {
@@ -37,11 +38,12 @@ class MenuActions {
   };
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              UIAnalyticsSender& uiAnalytics, ILeagueService& league, LevelStart& levelStart, Shop& shop,
-              PictureLevelServiceProxy& pictureLevels)
+              MenuEvents& events, UIAnalyticsSender& uiAnalytics, ILeagueService& league,
+              LevelStart& levelStart, Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _session(session),
+        _events(events),
         _uiAnalytics(uiAnalytics),
         _league(league),
         _levelStart(levelStart),
@@ -77,6 +79,7 @@ class MenuActions {
   IChangeRootStateNotifier& _notifier;
   UserDataProvider& _user;
   MenuSession& _session;
+  MenuEvents& _events;
   UIAnalyticsSender& _uiAnalytics;
   ILeagueService& _league;
   LevelStart& _levelStart;

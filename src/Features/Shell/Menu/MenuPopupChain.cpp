@@ -19,6 +19,8 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
       {"library introduction", &MenuPopupChain::OpenLibraryStartPopUp},
+      {"event reward", &MenuPopupChain::ProcessEventReward},
+      {"event news", &MenuPopupChain::CheckShowingEventPopups},
       {"daily puzzles introduction", &MenuPopupChain::OpenDailyPopup},
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"no-ads renewal", &MenuPopupChain::CheckNoAdsExpiration},
@@ -80,6 +82,16 @@ bool MenuPopupChain::PayDailyGift() {
                                        .placement = AnalyticsConstants::MainKey,
                                        .itemName = AnalyticsConstants::Coins});
   return true;
+}
+
+Engine::Task<> MenuPopupChain::ProcessEventReward() {
+  co_await _events.service.EventRewardProcessor.TryProcessReward();
+}
+
+Engine::Task<> MenuPopupChain::CheckShowingEventPopups() {
+  if (!_events.HasPopup()) co_return;
+  EndChain();
+  co_await _events.CheckShowingEventPopups(*_visit);
 }
 
 Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp() {

@@ -33,13 +33,14 @@ class MenuPopupChain {
   };
 
   MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, DailyPuzzles& daily,
-                 BooksFacade& books, PictureLevelServiceProxy& pictureLevels, NoAdsController& noAds,
-                 LevelChange& levelChange)
+                 BooksFacade& books, MenuEvents& events, PictureLevelServiceProxy& pictureLevels,
+                 NoAdsController& noAds, LevelChange& levelChange)
       : _popups(popups),
         _user(user),
         _dailyGift(dailyGift),
         _daily(daily),
         _books(books),
+        _events(events),
         _pictureLevels(pictureLevels),
         _noAds(noAds),
         _levelChange(levelChange) {}
@@ -52,6 +53,8 @@ class MenuPopupChain {
   Engine::Task<> ShowUpdatePrompt();
   Engine::Task<> OpenCurrencyDailyPopup();
   Engine::Task<> OpenLibraryStartPopUp();
+  Engine::Task<> ProcessEventReward();
+  Engine::Task<> CheckShowingEventPopups();
   Engine::Task<> OpenDailyPopup();
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
@@ -67,6 +70,7 @@ class MenuPopupChain {
   DailyGift& _dailyGift;
   DailyPuzzles& _daily;
   BooksFacade& _books;
+  MenuEvents& _events;
   PictureLevelServiceProxy& _pictureLevels;
   NoAdsController& _noAds;
   LevelChange& _levelChange;

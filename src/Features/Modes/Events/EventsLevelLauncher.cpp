@@ -1,0 +1,81 @@
+#include "Features/Modes/Events/EventsLevelLauncher.h"
+
+#include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Modes/Events/EventLevelContainer.h"
+#include "Features/Modes/Events/EventsActivator.h"
+#include "Features/Modes/Events/EventsPersistent.h"
+#include "Features/Modes/Events/EventsSettings.h"
+#include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
+}  // namespace
+
+Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int level) {
+  if (_launches.IsAny()) co_return false;
+  const auto busy = _launches.Take();
+  const std::string eventId = _persistent.CurrentEventId();
+  const int stage = _persistent.StagesWon(level);
+  if (!TryLoadLevel(placement, eventId, stage, level)) co_return false;
+
+  const bool hasProgress = _persistent.GetEventLevelData(level, stage) != nullptr;
+  const LevelInfo& info = _levels.GetLoadedLevel().stages[stage];
+  CoreStatePayload payload{
+      .levelNumber = level,
+      .levelType = LevelType::Events,
+      .hasLevelProgress = hasProgress,
+      .analyticLevelStatus = hasProgress ? AnalyticLevelStatus::Continue : AnalyticLevelStatus::New,
+      .stage = stage,
+      .eventId = eventId,
+      .eventPage = _settings.GetPartNumForLevel(eventId, level),
+      .isTextLevel = info.textLevel};
+  payload.analyticsCallback = [&tracker = _tracker, payload, placement] {
+    tracker.SendStartLevel(payload, placement);
+  };
+
+  _persistent.SetLevelData(level, stage);
+  co_await ShowInterstitial(info.uuid, level);
+  _notifier.RequestCoreGame(payload);
+  co_return true;
+}
+
+bool EventsLevelLauncher::TryLoadLevel(const std::string& placement, const std::string& eventId, int stage,
+                                       int level) {
+  if (eventId.empty()) {
+    Logger().Error("Event level tried to start, but eventId is empty");
+  } else if (stage < 0 || level < 0) {
+    Logger().Error("Event level tried to start, but stage or level is invalid: {0}, stage: {1}, level: {2}",
+                   eventId, stage, level);
+  } else if (!_activator.IsEventActiveAndTimeValid(eventId)) {
+    Logger().Error(
+        "Event level tried to start, but the event isn't set as active or time is invalid eventId={0}, "
+        "placement={1}, CurrentEventId={2}",
+        eventId, placement, eventId);
+  } else if (!_levels.TryLoadLevel(eventId, stage, level)) {
+    Logger().Error("Failed to load event level for eventId: {0}, stage: {1}, level: {2}", eventId, stage,
+                   level);
+  } else {
+    return true;
+  }
+  return false;
+}
+
+Engine::Task<> EventsLevelLauncher::ShowInterstitial(std::string levelId, int level) {
+  Logger().Debug("Start show interstitial for placement {0} for events level number {1}", "OnEventsScreen",
+                 level + 1);
+  try {
+    co_await _ads.ShowInterstitialAsync({.placement = "events_screen",
+                                         .levelId = std::move(levelId),
+                                         .levelType = AnalyticsConstants::AnalyticLevelTypeLiveopsKey,
+                                         .levelOrder = level + 1});
+  } catch (...) {
+    Logger().Error(std::current_exception(), "The interstitial before an event level has failed");
+  }
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Async/Task.h"
+#include "Engine/Core/Holds.h"
+
+namespace Tilvane {
+
+class EventLevelContainer;
+class EventsActivator;
+class EventsPersistent;
+class EventsSettings;
+class IAdsServiceFacade;
+class LevelAnalyticsTracker;
+struct ChangeRootStateNotifier;
+
+// Starts the levels of the active event.
+class EventsLevelLauncher {
+ public:
+  EventsLevelLauncher(EventsPersistent& persistent, const EventsSettings& settings,
+                      const EventsActivator& activator, EventLevelContainer& levels,
+                      ChangeRootStateNotifier& notifier, IAdsServiceFacade& ads,
+                      LevelAnalyticsTracker& tracker)
+      : _persistent(persistent),
+        _settings(settings),
+        _activator(activator),
+        _levels(levels),
+        _notifier(notifier),
+        _ads(ads),
+        _tracker(tracker) {}
+
+  // Shows an interstitial and requests the level's next stage. False when another launch is under way, or
+  // when the level can't be played, which is logged.
+  Engine::Task<bool> TryPlayEvent(std::string placement, int level);
+
+ private:
+  bool TryLoadLevel(const std::string& placement, const std::string& eventId, int stage, int level);
+  Engine::Task<> ShowInterstitial(std::string levelId, int level);
+
+  EventsPersistent& _persistent;
+  const EventsSettings& _settings;
+  const EventsActivator& _activator;
+  EventLevelContainer& _levels;
+  ChangeRootStateNotifier& _notifier;
+  IAdsServiceFacade& _ads;
+  LevelAnalyticsTracker& _tracker;
+  Engine::Holds _launches;
+};
+using IEventsLevelLauncher = EventsLevelLauncher;
+
+}  // namespace Tilvane
