@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 #include <numeric>
 
+#include "Engine/Templates/Templates.h"
 #include "Engine/Widgets/Button.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/ScreenService.h"
@@ -230,7 +231,9 @@ TEST_F(GameFieldHandlerTest, NothingIsCapturedWithoutTheViewerButton) {
 
 TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   Open(With(&LevelInfo::doubleSided, WithMerges(Words(), {"Apple", "Banana"})));
-  for (const auto& tile : screen->Field().Tiles().Children()) tile->Find<TileView>()->SetKey(true);
+  for (const auto& tile : screen->Field().Tiles().Children()) {
+    tile->Find<TileView>()->AddKey(player.Get<Engine::Templates>());
+  }
   std::vector<std::pair<AnalyticsCategoryType, int>> told;
   const auto category = field.CompleteCategory.Subscribe([&](const std::string& name, bool) {
     told.emplace_back(field.GetCategoryType(name), field.HintsUsedBeforeComplete());
@@ -248,7 +251,7 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   for (const auto& tile : screen->Field().Tiles().Children()) {
     if (!tile->Get("picture").IsActive()) continue;
     ++merged;
-    EXPECT_EQ(tile->Get("key").GetGroup().alpha, 0);
+    EXPECT_FALSE(tile->FindBelow("ChestQuestKey"));
     EXPECT_TRUE(!tile->Get("mark").IsActive() || tile->Get("mark").GetGroup().alpha == 0);
   }
   EXPECT_EQ(merged, 2);

@@ -137,10 +137,6 @@ TEST_F(MainMenuScreenTest, WidgetsKeepTheirOrderAndCanBeLoadedAgain) {
   EXPECT_NE(LoadWidget(MenuWidget::Race), race);
   player.Wait(0.4);
   EXPECT_EQ(screen.Object().Get("middleContainer").Children().size(), 2);
-
-  ConsoleLines console;
-  screen.HideChestQuestButton();
-  EXPECT_THAT(console.Take(), HasSubstr("couldn't find chest quest button"));
 }
 
 }  // namespace

@@ -232,7 +232,8 @@ TEST_F(PlayThroughTest, APlayedLevelLeavesExactlyItsEvents) {
               ElementsAre(Engine::Fill(
                   "level_type='standard' level_status='new' level_id='{0}' level_num=2 random_level=false "
                   "hints_amount=3 placement='win' level_attempt_num=0 seed_num=0 locale_name='EN' {1} "
-                  "time_left=-1 coins_amount={2} picture_level=false text_level=false",
+                  "time_left=-1 coins_amount={2} picture_level=false text_level=false "
+                  "streak_status='inactive' streak_days=0 streak_hours_left=-1 streak_milestone=-1",
                   level.levelUniqId, size, coinsAtStart)));
   // The last category is reported after the win has been counted.
   EXPECT_EQ(events.Of("g_complete_category").back(),
@@ -240,14 +241,15 @@ TEST_F(PlayThroughTest, APlayedLevelLeavesExactlyItsEvents) {
                          "locale_name='EN' category_id=4 category_name='{0}' category_type='extra' "
                          "time_left=-1 level_id='{1}' hints_use=0 {2}",
                          level.extraCategory, level.levelUniqId, size));
-  EXPECT_THAT(events.Of("g_finish_level"),
-              ElementsAre(Engine::Fill(
-                  "level_type='standard' level_status='new' level_num=2 random_level=false level_id='{0}' "
-                  "hints_use=0 sec_count={1} placement='WinScreen' result='win' reason='' ads_removed=false "
-                  "locale_name='EN' hints_amount=3 level_attempt_num=0 seed_num=0 {2} time_left=0 "
-                  "hints_category_use=0 hints_category_amount=2 coins_amount={3} picture_level=false "
-                  "text_level=false",
-                  level.levelUniqId, player.User().LevelTime(), size, coins)));
+  EXPECT_THAT(
+      events.Of("g_finish_level"),
+      ElementsAre(Engine::Fill(
+          "level_type='standard' level_status='new' level_num=2 random_level=false level_id='{0}' "
+          "hints_use=0 sec_count={1} placement='WinScreen' result='win' reason='' ads_removed=false "
+          "locale_name='EN' hints_amount=3 level_attempt_num=0 seed_num=0 {2} time_left=0 "
+          "hints_category_use=0 hints_category_amount=2 coins_amount={3} picture_level=false "
+          "text_level=false streak_status='inactive' streak_days=0 streak_hours_left=-1 streak_milestone=-1",
+          level.levelUniqId, player.User().LevelTime(), size, coins)));
 }
 
 }  // namespace

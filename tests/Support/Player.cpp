@@ -8,6 +8,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
+#include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
@@ -21,6 +22,7 @@
 #include "Platform/UptimeProvider.h"
 #include "Support/ChangedAssets.h"
 #include "Support/ConfiguredText.h"
+#include "Support/FixedConfigs.h"
 #include "Support/InlineBatchWorker.h"
 #include "Support/Sight.h"
 #include "Support/SteppedHttpClient.h"
@@ -80,6 +82,15 @@ void AllowOnlyVideos(Engine::Container& services) {
   auto& script = services.Get<Velmora::AdScript>();
   script.needsNetwork = false;
   script.formats.interstitial.load = script.formats.banner.load = Velmora::AdScript::Load::Silent;
+}
+
+// Both read an empty configuration, in which they are switched off.
+void SwitchOffStreakAndChestQuest(Engine::ContainerBuilder& builder) {
+  static FixedConfigs empty;
+  static StreakConfigProvider streak{{empty}};
+  static ChestQuestConfigProvider chestQuest{empty};
+  builder.Instance(streak);
+  builder.Instance(chestQuest);
 }
 
 // Seconds since 1970 in UTC.
@@ -197,6 +208,7 @@ void Player::Install(Engine::ContainerBuilder& builder) {
   if (_setup.knowsDailyPuzzles) builder.Single<SkipDailyIntroduction>().As<Engine::IInitializable>();
   builder.OnBuilt(AllowOnlyVideos);
   if (!_setup.hasSeasonalEvents) builder.Single<WithoutSeasonalEvents>().As<Velmora::IBaseInitialize>();
+  if (!_setup.hasStreakAndChestQuest) SwitchOffStreakAndChestQuest(builder);
   if (_setup.install) _setup.install(builder);
 }
 

@@ -29,7 +29,8 @@ struct PlayerSetup {
   LocalBackend* backend = nullptr;    // the game's server, which must outlive the player; set isOnline too
   std::chrono::seconds clockError{};  // how far the phone's clock is ahead of the backend's
   bool isDeveloper = false;
-  bool knowsDailyPuzzles = true;  // or else the menu introduces them after the first level
+  bool knowsDailyPuzzles = true;        // or else the menu introduces them after the first level
+  bool hasStreakAndChestQuest = false;  // their popups would interrupt every test that wins a level
   int width = 540, height = 1170;
   bool hasSeasonalEvents = false;  // they would greet every advanced player in the menu
   std::string assets = ShippedAssets();

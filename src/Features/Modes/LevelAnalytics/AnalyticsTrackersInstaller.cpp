@@ -1,6 +1,8 @@
 #include "Features/Modes/LevelAnalytics/AnalyticsTrackersInstaller.h"
 
+#include "Features/Meta/Streak/StreakAnalyticsTracker.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Features/Puzzle/Keys/ChestQuestService.h"
 
 namespace Tilvane {
 

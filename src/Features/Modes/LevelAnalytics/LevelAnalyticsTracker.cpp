@@ -5,6 +5,8 @@
 #include "Engine/Core/EnumName.h"
 #include "Engine/Core/Saturate.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Meta/Streak/StreakAnalyticsTracker.h"
+#include "Features/Puzzle/Keys/ChestQuestService.h"
 
 namespace Tilvane {
 
@@ -34,6 +36,9 @@ void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, con
   const Record::UserData& user = _user.UserData();
   LevelEventData level = Describe(payload, placement);
   if (result == AnalyticsConstants::Win) level.levelNum = WonLevelNum(payload);
+  if (result == AnalyticsConstants::Win && payload.levelType == LevelType::Default) {
+    level.streak = _streak.BeforeLastWin();
+  }
   _sender.SendFinishLevelEvent({
       .level = std::move(level),
       .timeLeft = configs.timer.isEnabled ? std::rint(_user.LevelData()->limitationTimeLimitInitial) : -1,
@@ -43,6 +48,9 @@ void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, con
       .reason = reason,
       .adsRemoved = !_user.UserData().noAdsData.activeId.empty(),
       .localeName = _localization.GetCurrentLocaleUpper(),
+      .isChestQuestActive = _chestQuest.IsQuestAvailable(),
+      .chestQuestId = _chestQuest.CurrentQuestId(),
+      .chestQuestKeys = _chestQuest.LastCollectedKeysCount(),
       .isCipherLevel = IsCipherLevel(),
       .cipherType = std::string(Engine::NameOf(_cipherWords.Type())),
       .hintsCipherUse = usedHintsCipher,
@@ -104,7 +112,8 @@ LevelEventData LevelAnalyticsTracker::Describe(const CoreStatePayload& payload,
           .leagueStars = _league.StarsAmount(),
           .doubleSidedTileCountOnLevel = isDoubleSided ? static_cast<int>(level.doubleSidedTiles.size()) : 0,
           .isPictureLevel = payload.isPictureLevel,
-          .isTextLevel = payload.isTextLevel};
+          .isTextLevel = payload.isTextLevel,
+          .streak = _streak.Describe()};
 }
 
 int LevelAnalyticsTracker::LevelNum(const CoreStatePayload& payload) const {

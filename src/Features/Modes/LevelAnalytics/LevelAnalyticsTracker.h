@@ -10,18 +10,24 @@
 
 namespace Tilvane {
 
+class IChestQuestService;
+class StreakAnalyticsTracker;
+
 // Builds a level's analytics events from its payload and from the selected level record. Keeps no state.
 class LevelAnalyticsTracker {
  public:
   LevelAnalyticsTracker(UserDataProvider& user, const IConfigsProvider& configs, LevelAnalyticsSender& sender,
                         const ILeagueService& league, CipherWordsProvider& cipherWords,
-                        const ILocalizationService& localization)
+                        const ILocalizationService& localization, const IChestQuestService& chestQuest,
+                        const StreakAnalyticsTracker& streak)
       : _user(user),
         _configs(configs),
         _sender(sender),
         _league(league),
         _cipherWords(cipherWords),
-        _localization(localization) {}
+        _localization(localization),
+        _chestQuest(chestQuest),
+        _streak(streak) {}
 
   // The level must be loaded, so requesters call this from the payload's analytics callback.
   void SendStartLevel(const CoreStatePayload& payload, const std::string& placement);
@@ -51,6 +57,8 @@ class LevelAnalyticsTracker {
   const ILeagueService& _league;
   CipherWordsProvider& _cipherWords;
   const ILocalizationService& _localization;
+  const IChestQuestService& _chestQuest;
+  const StreakAnalyticsTracker& _streak;
 };
 using ILevelAnalyticsTracker = LevelAnalyticsTracker;
 

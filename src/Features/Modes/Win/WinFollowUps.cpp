@@ -10,7 +10,9 @@
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/Books/WinScreenBooksView.h"
 #include "Features/Meta/RateUs/BaseRateUsSystem.h"
+#include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Win/WinAds.h"
+#include "Features/Modes/Win/WinChestQuest.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinReport.h"
 #include "Features/Modes/WinCount/WinStep.h"
@@ -43,6 +45,12 @@ struct HandleBooksAnimation {
   }
 };
 
+struct ShowChestQuestPopups {
+  WinChestQuest& chestQuest;
+
+  Task<> Run(ShownWin& win) const { return chestQuest.ShowDuePopups(win.screen); }
+};
+
 struct WaitForFlights {
   static Task<> Run(ShownWin& win) { return win.untilFlightsEnd(); }
 };
@@ -67,6 +75,14 @@ struct AskForRatingOrAdvertise {
   }
 };
 
+struct ShowStreak {
+  StreakFacade& streak;
+
+  Task<> Run(ShownWin& win) const {
+    if (win.report.streak) co_await streak.HandleWinAsync(*win.report.streak, std::move(win.streakCoins));
+  }
+};
+
 struct ShowBanner {
   IAdsServiceFacade& ads;
 
@@ -83,8 +99,10 @@ using FollowUp = WinStep<ShownWin, Task<>>;
 std::vector<FollowUp> FollowUps() {
   return {
       FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
+      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
       FollowUp::Of<WaitForFlights>({LevelType::Default}),
       FollowUp::Of<AskForRatingOrAdvertise>(),
+      FollowUp::Of<ShowStreak>({LevelType::Default}),
       FollowUp::Of<ShowBanner>(),
   };
 }

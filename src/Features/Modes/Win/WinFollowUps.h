@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Engine/Async/Task.h"
+#include "Features/Economy/Currency/PendingCoins.h"
 
 namespace Velmora {
 class IFactory;
@@ -21,6 +22,7 @@ struct ShownWin {
   const CoreStatePayload& level;
   const WinReport& report;
   std::string beforeWinAdsPlacement;
+  PendingCoins streakCoins;  // of a milestone, kept off the counter until its popup
 
   std::function<Engine::Task<>()> untilFlightsEnd;
 

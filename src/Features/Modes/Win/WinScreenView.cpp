@@ -8,6 +8,7 @@
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Economy/Currency/WinScreenCurrencyView.h"
 #include "Features/Meta/Books/WinScreenBooksView.h"
+#include "Features/Meta/ChestQuest/ChestQuestViews.h"
 #include "Features/Meta/League/LeagueView.h"
 #include "Features/Modes/Win/WinScreenCurrencyFlyAnim.h"
 #include "Features/Puzzle/GameScreen/StageProgressionBar.h"
@@ -70,6 +71,7 @@ void WinScreenView::PostAwake() {
   OnClick("main-menu", [this] { ToMainMenuButtonClick(); });
   OnClick("no-ads", [this] { NoAdsButtonClick(); });
   OnClick("double", [this] { RewardStarsButtonClick(); });
+  OnClick("chest-quest", [this] { ChestQuestButtonClick(); });
   OnClick("view-board", [this] { ViewCompleteLevelButtonClick(); });
   _nextLevel = Object().Get<PlayButtonView>("next-level").OnPlayButtonClick.Subscribe([this] {
     _isStageCompleted ? ToMainMenuButtonClick() : NextLevelButtonClick();
@@ -149,6 +151,16 @@ void WinScreenView::InitVcl() { Object().Get("view-board").SetActive(true); }
 
 void WinScreenView::UpdateNoAdsButtonState(bool enable) { Object().Get("no-ads").SetActive(enable); }
 
+void WinScreenView::InitializeChestQuestButton(const std::optional<ChestQuestWidgetData>& quest) {
+  Engine::SceneObject* button = Object().FindBelow("chest-quest");
+  if (!button) return;
+  auto& widget = *button->Find<ChestQuestWidgetButton>();
+  if (quest)
+    widget.Initialize(*quest);
+  else if (button->IsActive())
+    widget.HideAndDestroy();
+}
+
 void WinScreenView::ShowRewardButton(int coins) {
   Object().Get("double").SetActive(true);
   Object().Get<Label>("double-amount").SetText(Engine::Fill("+{0}", coins));
@@ -198,6 +210,7 @@ void WinScreenView::ShowSample(Velmora::IFactory&) {
   LeagueView().UpdateIconState(Config::LeagueId::Gold, true);
   InitVcl();
   UpdateNoAdsButtonState(true);
+  InitializeChestQuestButton(ChestQuestWidgetData{.savedKeys = 7, .goalKeys = 20});
   ShowRewardButton(25);
 }
 

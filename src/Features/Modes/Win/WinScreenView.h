@@ -1,10 +1,12 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "Features/Common/Screens/UIScreen.h"
 #include "Features/Meta/Books/BookViewArgs.h"
+#include "Features/Meta/ChestQuest/ChestQuestWidgetData.h"
 #include "Features/Modes/Win/WinScreenData.h"
 
 namespace Tilvane {
@@ -18,6 +20,7 @@ class WinScreenView : public UIScreen {
  public:
   Engine::Signal<> NextLevelButtonClick, ToMainMenuButtonClick;
   Engine::Signal<> RewardStarsButtonClick, NoAdsButtonClick, ViewCompleteLevelButtonClick;
+  Engine::Signal<> ChestQuestButtonClick;
 
   // Call one of these, once.
   void InitializeClassic(const WinScreenClassicData& data);
@@ -33,6 +36,7 @@ class WinScreenView : public UIScreen {
   void EnableLevelModificatorForCurrentLevel(LevelModificatorType type);
   void InitVcl();  // the button that shows the solved board
   void UpdateNoAdsButtonState(bool enable);
+  void InitializeChestQuestButton(const std::optional<ChestQuestWidgetData>& quest);
   void ShowRewardButton(int coins);  // the video that doubles the win
   void HideRewardButton();
 

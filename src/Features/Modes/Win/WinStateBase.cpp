@@ -20,6 +20,7 @@
 #include "Features/Meta/ViewCompletedLevel/ViewCompletedLevelPopupPresenter.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/Win/WinAds.h"
+#include "Features/Modes/Win/WinChestQuest.h"
 #include "Features/Modes/Win/WinFollowUps.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinCounter.h"
@@ -79,6 +80,7 @@ struct WinStateBase::Services {
 WinStateBase::WinStateBase(Velmora::IFactory& factory, AdsPlacements adsPlacements)
     : _factory(factory),
       _services(factory.Create<Services>()),
+      _chestQuest(factory.Create<WinChestQuest>()),
       _screenService(factory.Create<IScreenService>()),
       _adsPlacements(std::move(adsPlacements)) {}
 
@@ -103,6 +105,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   SubscribeToWinScreen();
   OfferPurchases();
   ShowLeague();
+  OfferChestQuest();
 
   SendWinAnalytics();
   _services->content.updateAttempts.ConsumeAttempt();
@@ -159,14 +162,15 @@ CoreStatePayload WinStateBase::GetNextLevelPayload(int levelNumber, const LevelI
 }
 
 void WinStateBase::SendWinAnalytics() {
-  _services->analytics.items.SendGetBooster({.isFree = true,
-                                             .collectedType = AnalyticsConstants::Win,
-                                             .currentCount = _services->currency.Core().Balance(),
-                                             .addedCount = _services->counter.LastWin().coins,
-                                             .levelNum = _services->user.GetLevelNumberByType(WonLevelType()),
-                                             .placement = WinScreenAnalyticsKey,
-                                             .itemName = AnalyticsConstants::Coins,
-                                             .levelType = WonLevelType()});
+  _services->analytics.items.SendGetBooster(
+      {.isFree = true,
+       .collectedType = AnalyticsConstants::Win,
+       .currentCount = _services->currency.Core().Balance() - Report().StreakCoins(),
+       .addedCount = _services->counter.LastWin().coins,
+       .levelNum = _services->user.GetLevelNumberByType(WonLevelType()),
+       .placement = WinScreenAnalyticsKey,
+       .itemName = AnalyticsConstants::Coins,
+       .levelType = WonLevelType()});
   _services->analytics.levels.SendFinishLevel(
       _payload.coreStatePayload, "WinScreen", "", AnalyticsConstants::Win, _payload.hintUsed,
       _payload.hintCipherUsed, _payload.categoryHintsUse, _payload.pictureTimerHintsUse);
@@ -201,6 +205,15 @@ void WinStateBase::OfferPurchases() {
   _connections.push_back(counter.Clicked.Subscribe([this] {
     if (IsScreenFree())
       _popup.Start(_services->sellers.shop.RequestShopView(AnalyticsConstants::Win, WonLevelType()));
+  }));
+}
+
+void WinStateBase::OfferChestQuest() {
+  _chestQuest->service.CheckActiveQuestInSchedule();
+  if (WonLevelType() != LevelType::Default) return;
+  _chestQuest->ShowButton(*_screen);
+  _connections.push_back(_screen->ChestQuestButtonClick.Subscribe([this] {
+    if (IsScreenFree()) _popup.Start(_chestQuest->OnButtonClick(*_screen));
   }));
 }
 
@@ -271,12 +284,14 @@ Task<> WinStateBase::PostOpenScreen() {
   const auto until = [this](std::function<bool()> condition) {
     return [this, condition] { return Until(_services->loop, condition); };
   };
-  co_await RunWinFollowUps(_factory, {.screen = *_screen,
-                                      .level = _payload.coreStatePayload,
-                                      .report = _services->counter.LastWin(),
-                                      .beforeWinAdsPlacement = _adsPlacements.beforeWin,
-                                      .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
-                                      .untilScreenIsFree = until([this] { return IsScreenFree(); })});
+  co_await RunWinFollowUps(
+      _factory, {.screen = *_screen,
+                 .level = _payload.coreStatePayload,
+                 .report = _services->counter.LastWin(),
+                 .beforeWinAdsPlacement = _adsPlacements.beforeWin,
+                 .streakCoins = _services->currency.OverlayService().HoldBack(Report().StreakCoins()),
+                 .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
+                 .untilScreenIsFree = until([this] { return IsScreenFree(); })});
 }
 
 bool WinStateBase::IsScreenFree() const {

@@ -20,6 +20,7 @@ namespace Tilvane {
 class IScreenService;
 class WinScreenView;
 struct PendingCoins;
+struct WinChestQuest;
 struct WinReport;
 
 // The state after a won level of any type. WinCounter has counted and saved the win by now; this shows its
@@ -82,6 +83,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   void SendWinAnalytics();
   void SubscribeToWinScreen();
   void OfferPurchases();
+  void OfferChestQuest();
   Engine::Task<> ShowNoAdsSpecialOffer();
   void ShowLeague();
   void StartStarFlight();
@@ -96,6 +98,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
 
   Velmora::IFactory& _factory;
   std::unique_ptr<Services> _services;
+  std::unique_ptr<WinChestQuest> _chestQuest;
   std::unique_ptr<IScreenService> _screenService;
   AdsPlacements _adsPlacements;
   WinStatePayload _payload;

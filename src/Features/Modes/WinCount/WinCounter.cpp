@@ -8,6 +8,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/League/LeagueService.h"
+#include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/Events/EventsService.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
@@ -89,6 +90,12 @@ struct EarnLeagueStars {
   void Run(Win&) const { league.IncreaseWinCounter(); }
 };
 
+struct FeedStreak {
+  StreakFacade& streak;
+
+  void Run(Win& win) const { win.report.streak = streak.CountWin(); }
+};
+
 struct DrawWinStats {
   IWinStatsService& winStats;
 
@@ -121,6 +128,7 @@ std::vector<Change> Changes() {
       Change::Of<EarnLeagueStars>(),
       Change::Of<DrawWinStats>(),
       Change::Of<PayCoins>(),
+      Change::Of<FeedStreak>({LevelType::Default}),
   };
 }
 

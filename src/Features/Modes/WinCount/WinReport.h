@@ -5,6 +5,7 @@
 
 #include "Engine/Core/Format.h"
 #include "Features/Meta/Books/BookViewArgs.h"
+#include "Features/Meta/Streak/StreakData.h"
 
 namespace Tilvane {
 
@@ -22,7 +23,10 @@ struct WinReport {
   std::optional<int> completedEventPart;
   BookCoverViewArgs book;  // the one that the level has filled; without an id when there was none
   bool isBookCompleted = false;
-  bool isDoubled = false;  // a video has paid it a second time
+  std::optional<StreakWin> streak;  // only for the first win of a day
+  bool isDoubled = false;           // a video has paid it a second time
+
+  int StreakCoins() const { return streak ? streak->popup.milestoneReward : 0; }
 };
 
 }  // namespace Tilvane

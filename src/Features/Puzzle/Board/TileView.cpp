@@ -4,7 +4,9 @@
 #include <numbers>
 
 #include "Engine/Core/EnumName.h"
+#include "Engine/Templates/Templates.h"
 #include "Features/Puzzle/Board/TileWord.h"
+#include "Features/Puzzle/Keys/ChestQuestKeyView.h"
 
 namespace Tilvane {
 
@@ -25,7 +27,6 @@ constexpr float TouchedLift = 0.5f;  // before the finger has moved
 constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
 constexpr float RefuseTime = 0.35f, RefuseTurn = 6;
-constexpr float KeyTime = 0.6f, KeyFlight = 160;
 constexpr float DropPrepareTime = 0.15f, DropMoveTime = 0.35f, DropSettleTime = 0.1f, DropShadowTime = 0.2f;
 constexpr float DropRise = 15, DropHeight = 0.9f;
 constexpr float HoverHeight = 10;
@@ -90,12 +91,13 @@ void TileView::SetKind(Kind kind) {
     mark->SetActive(mark->Name() == Engine::NameOf(kind));
 }
 
-void TileView::SetKey(bool hasKey) {
-  SceneObject& key = Object().Get("key");
-  if (hasKey) key.SetActive(true);
-  if (hasKey || !key.IsActive()) return;
-  key.Work().Start(Engine::MoveTo(key, key.Place().position - Vec2{0, KeyFlight}, KeyTime));
-  key.Work().Start(Engine::FadeTo(key, 0, KeyTime, Eases::InQuad));
+void TileView::AddKey(Engine::Templates& templates) {
+  templates.Create(ChestQuestKeyView::Address, _face->Object());
+}
+
+void TileView::CollectKey() {
+  if (SceneObject* key = Object().FindBelow(ChestQuestKeyView::Address))
+    key->Find<ChestQuestKeyView>()->KeyCollected(*_upperLayer->Parent());
 }
 
 // --- Input ---

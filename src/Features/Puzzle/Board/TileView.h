@@ -9,6 +9,10 @@
 #include "Engine/Widgets/Plate.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
 
+namespace Engine {
+class Templates;
+}
+
 namespace Tilvane {
 
 // The view of a tile, without any rules. A new animation interrupts the previous one and continues from its
@@ -30,8 +34,9 @@ class TileView : public Engine::Component {
   }
   void SetKind(Kind kind);
 
-  // Shows a key on the tile; the key flies up when it is collected.
-  void SetKey(bool hasKey);
+  // A key of the chest quest. It leaves the tile when it is collected.
+  void AddKey(Engine::Templates& templates);
+  void CollectKey();  // does nothing without one
 
   // The position of the tile's cell.
   void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }

@@ -32,7 +32,7 @@ constexpr float HintBounce = 0.09f;
 // A tile of a completed category shows its own word, and carries neither mark nor key.
 void ClearMarks(TileView& tile, const std::string& word) {
   tile.SetKind(TileView::Kind::Plain);
-  tile.SetKey(false);
+  tile.CollectKey();
   tile.RevealWord(word);
 }
 
@@ -90,9 +90,8 @@ TileView& TileViewsController::Create(const Tile& tile) {
   view.SetStartPosition(_cells.GetPositionByCoordinates(tile.coordinates));
   view.SetPosition(view.StartPosition());
   view.SetKind(KindOf(tile));
-  view.SetKey(std::ranges::any_of(_board.Specials().keys, [&](const ChestQuestKey& key) {
-    return key.tileName == tile.word && !key.collected;
-  }));
+  const auto liesHere = [&](const ChestQuestKey& key) { return key.tileName == tile.word && !key.collected; };
+  if (std::ranges::any_of(_board.Specials().keys, liesHere)) view.AddKey(_templates);
   Write(view, tile);
   Slot(tile.coordinates) = &view;
   return view;

@@ -15,6 +15,8 @@ struct ChestQuestKey {
   std::string tileName;  // its word
   bool collected = false;
 
+  bool operator==(const ChestQuestKey&) const = default;
+
   void Fields(auto& field) {
     field("category_name", categoryName);
     field("tile_name", tileName);

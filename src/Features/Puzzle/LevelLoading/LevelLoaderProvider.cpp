@@ -103,11 +103,11 @@ SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool h
       special.doubleSided = SelectDoubleSidedTiles(data.tileData, size, level.doubleSidedTiles, _random);
     }
   }
-  if (hasKeys) {
-    if (_isResumed) special.keys = _chestQuest.GetSavedKeysData(level.uuid);
-    if (special.keys.empty() && data.CompletedTotalCategoryCount() == 0) {
-      special.keys = CreateNewKeys(data.tileData, special.doubleSided, _chestQuest.KeysAmountForLevel());
-    }
+  _chestQuest.LevelStarted();
+  if (hasKeys && _chestQuest.AreKeysAvailable()) {
+    special.keys = data.CompletedTotalCategoryCount() > 0
+                       ? _chestQuest.GetSavedKeysData(level.uuid)
+                       : CreateNewKeys(data.tileData, special.doubleSided, _chestQuest.KeysAmountForLevel());
   }
   return special;
 }

@@ -6,10 +6,11 @@
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/WidgetButton.h"
 #include "Features/Meta/Books/BookCoverView.h"
+#include "Features/Meta/ChestQuest/ChestQuestViews.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesButtonView.h"
+#include "Features/Meta/Streak/StreakViews.h"
 #include "Features/Puzzle/PlayButton/PlayButtonView.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -41,6 +42,7 @@ void MainMenuScreen::PostAwake() {
 
   const std::pair<const char*, Engine::Signal<>&> buttons[] = {
       {"settingsButton", SettingsButtonClick},
+      {"streakWidgetButton", StreakButtonClick},
       {"shopButton", ShopButtonClick},
       {"leagueWidgetButton", LeagueButtonClick},
       {"rewardsGalleryButton", RewardsGalleryButtonClick},
@@ -71,6 +73,8 @@ void MainMenuScreen::Initialize(const MainMenuData& data) {
   ShowDockButton("rewardsGalleryButton",
                  StatusOf(data.isRewardsGalleryAvailable, data.isRewardsGalleryHighlighted));
   InitializeBooks(data);
+  InitializeChestQuestButton(data.chestQuest);
+  Object().Get<StreakWidgetButton>("streakWidgetButton").SetState(data.streak);
 
   const bool hasPictureButton = data.genericGameModes.isGenericFeatureEnabled &&
                                 data.genericGameModes.genericGameModesType == GenericGameModesType::Picture;
@@ -157,10 +161,14 @@ bool MainMenuScreen::HideWidget(MenuWidget widget) {
   return object != nullptr;
 }
 
-void MainMenuScreen::HideChestQuestButton() {
-  if (HideWidget(MenuWidget::ChestQuest)) return;
-  Velmora::LogWrapperManager::GetLogger().Error(
-      "Main screen couldn't find chest quest button on HideChestQuestButton");
+void MainMenuScreen::InitializeChestQuestButton(const std::optional<ChestQuestWidgetData>& quest) {
+  if (quest) return Object().Work().Start(ShowChestQuestButton(*quest));
+  HideWidget(MenuWidget::ChestQuest);
+}
+
+Engine::Task<> MainMenuScreen::ShowChestQuestButton(ChestQuestWidgetData quest) {
+  WidgetButton* widget = co_await ShowWidget(MenuWidget::ChestQuest, "ChestQuestWidgetButton");
+  if (auto* button = dynamic_cast<ChestQuestWidgetButton*>(widget)) button->Initialize(quest);
 }
 
 Engine::Task<> MainMenuScreen::InitializePictureLevelButton(bool isActive) {
@@ -185,8 +193,9 @@ void MainMenuScreen::ShowSample(Velmora::IFactory&) {
               .isRewardsGalleryAvailable = true,
               .isLibraryAvailable = true,
               .book = {"secret_garden", 7, 12},
-              .pictureLevels = {.isEnabled = true, .isActive = true}});
-  Object().Get("streakWidgetButton").SetActive(true);
+              .pictureLevels = {.isEnabled = true, .isActive = true},
+              .chestQuest = ChestQuestWidgetData{now + std::chrono::hours(63), 7, 20},
+              .streak = StreakWidgetState{12, true}});
   Object().SetAlpha(1);
 }
 

@@ -7,7 +7,9 @@
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Screens/UIScreen.h"
 #include "Features/Meta/Books/BookViewArgs.h"
+#include "Features/Meta/ChestQuest/ChestQuestWidgetData.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesData.h"
+#include "Features/Meta/Streak/StreakData.h"
 #include "Features/Puzzle/PlayButton/PlayButtonSetup.h"
 #include "Features/Shell/Menu/MenuBanners.h"
 #include "Modules/Assets/AssetsLoader.h"
@@ -38,6 +40,8 @@ struct MainMenuData {
   bool isLibraryHighlighted = false;
   BookCoverViewArgs book;
   PictureLevels pictureLevels;
+  std::optional<ChestQuestWidgetData> chestQuest;
+  std::optional<StreakWidgetState> streak;
 };
 
 // The widgets at the right edge, from the top. They are loaded when a feature needs them.
@@ -59,7 +63,9 @@ class MainMenuScreen : public UIScreen {
   // loaded or another call is loading it. Run it in Object().Work().
   Engine::Task<WidgetButton*> ShowWidget(MenuWidget widget, std::string address);
   bool HideWidget(MenuWidget widget);  // false when it isn't there
-  void HideChestQuestButton();
+
+  // Shows, refreshes or removes the widget.
+  void InitializeChestQuestButton(const std::optional<ChestQuestWidgetData>& quest);
 
   Engine::Signal<> StartLevelClick;
   Engine::Signal<GenericGameModesType> GenericButtonClick;
@@ -72,6 +78,7 @@ class MainMenuScreen : public UIScreen {
   Engine::Signal<> LibraryButtonClick;
   Engine::Signal<> RaceButtonClick;
   Engine::Signal<> ChestQuestButtonClick;
+  Engine::Signal<> StreakButtonClick;
   Engine::Signal<> PictureLevelWidgetButtonClick;
 
   void ShowSample(Velmora::IFactory&) override;
@@ -89,6 +96,7 @@ class MainMenuScreen : public UIScreen {
   void InitializeGenericFeatureButton(const GenericGameModesData& data);
   void InitializeBooks(const MainMenuData& data);
   Engine::Task<> InitializePictureLevelButton(bool isActive);
+  Engine::Task<> ShowChestQuestButton(ChestQuestWidgetData quest);
   void ShowDockButton(std::string_view name, FeatureStatus status);
 
   // Null when the template can't be loaded or has no T.

@@ -33,6 +33,8 @@ Engine::Task<> MainMenuState::OnEnter() {
   _entry.segmentation.SetupSegmentation();
   _sources.events.service.Activator.UpdateEvents();
   _sources.books.TryActivateNextBook();
+  _sources.chestQuest.CheckActiveQuestInSchedule();
+  _sources.streak.OnMenuOpened();
   co_await InitializeMenu();
   co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
                                                   _screen->Object().Get("lowerScreenContainer"));
@@ -92,6 +94,8 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.isLibraryHighlighted = _sources.books.IsRewardAvailable();
   data.book = _sources.books.ActiveBook();
   data.eventsBanner = _sources.events.Banner();
+  data.chestQuest = _sources.chestQuest.WidgetData();
+  data.streak = _sources.streak.WidgetState();
   data.pictureLevels = {.isEnabled = _sources.pictureLevels->PictureModeEnabled(),
                         .isActive = _sources.pictureLevels->PictureModeActive()};
   return data;

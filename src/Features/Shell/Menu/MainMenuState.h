@@ -8,9 +8,11 @@
 #include "Features/Common/Segmentation/SegmentationSetup.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Meta/ChestQuest/ChestQuestService.h"
 #include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesDataProvider.h"
 #include "Features/Meta/LevelMap/LevelMapService.h"
+#include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Puzzle/PlayButton/PlayButtonFactory.h"
 #include "Features/Shell/Menu/MenuActions.h"
@@ -43,6 +45,8 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     PlayButtonFactory& playButton;
     DailyChallengeManager& daily;
     BooksFacade& books;
+    ChestQuestService& chestQuest;
+    StreakFacade& streak;
     GenericGameModesDataProvider& gameModes;
     CurrencyService& coins;
     GalleryServiceProxy& gallery;

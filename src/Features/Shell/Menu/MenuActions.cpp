@@ -27,6 +27,8 @@ void MenuActions::Subscribe(MenuVisit& visit) {
       {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
       {screen.DailyOpenClick, &MenuActions::OnDailyOpenClick},
       {screen.LeagueButtonClick, &MenuActions::OnLeagueButtonClick},
+      {screen.ChestQuestButtonClick, &MenuActions::OnChestQuestButtonClick},
+      {screen.StreakButtonClick, &MenuActions::OnStreakWidgetButtonClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
@@ -80,6 +82,17 @@ Engine::Task<> MenuActions::TryShowLeagueResultScreen() {
 
 void MenuActions::OnLeagueScreenClosed() {
   _visit->screen.InitializeLeagueButton(_shop.features.GetFeatureStatus(FeatureType::League));
+}
+
+Engine::Task<> MenuActions::OnChestQuestButtonClick() {
+  const bool wantsToPlay = co_await _widgets.chestQuestPopups.OpenFromWidget(_visit->screen);
+  _visit->screen.InitializeChestQuestButton(_widgets.chestQuest.WidgetData());
+  if (wantsToPlay && !_visit->updates.IsForceUpdateRequired()) co_await StartLevelAsync();
+}
+
+Engine::Task<> MenuActions::OnStreakWidgetButtonClick() {
+  const bool wantsToPlay = co_await _widgets.streak.HandleWidgetClickAsync(_user.LevelNumInMap());
+  if (wantsToPlay && !_visit->updates.IsForceUpdateRequired()) co_await StartLevelAsync();
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {

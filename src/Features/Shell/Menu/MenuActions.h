@@ -10,7 +10,10 @@
 #include "Features/Common/User/TriviaLevelProgress.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Shop/IShopService.h"
+#include "Features/Meta/ChestQuest/ChestQuestPresenter.h"
+#include "Features/Meta/ChestQuest/ChestQuestService.h"
 #include "Features/Meta/League/LeagueService.h"
+#include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Modes/Trivia/Content/TriviaLevelContainer.h"
@@ -31,6 +34,11 @@ class MenuActions {
     const ITriviaLevelProgress& triviaProgress;
     const Trivia::TriviaLevelContainer& triviaLevels;
   };
+  struct Widgets {
+    ChestQuestService& chestQuest;
+    ChestQuestPresenter& chestQuestPopups;
+    StreakFacade& streak;
+  };
   struct Shop {
     IShopService& service;
     IFeatureStatusProvider& features;
@@ -39,7 +47,7 @@ class MenuActions {
 
   MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
               MenuEvents& events, UIAnalyticsSender& uiAnalytics, ILeagueService& league,
-              LevelStart& levelStart, Shop& shop, PictureLevelServiceProxy& pictureLevels)
+              LevelStart& levelStart, Widgets& widgets, Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _session(session),
@@ -47,6 +55,7 @@ class MenuActions {
         _uiAnalytics(uiAnalytics),
         _league(league),
         _levelStart(levelStart),
+        _widgets(widgets),
         _shop(shop),
         _pictureLevels(pictureLevels) {}
 
@@ -71,6 +80,8 @@ class MenuActions {
   Engine::Task<> StartTriviaAsync();
   Engine::Task<> OnLeagueButtonClick();
   void OnLeagueScreenClosed();
+  Engine::Task<> OnChestQuestButtonClick();
+  Engine::Task<> OnStreakWidgetButtonClick();
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
   Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
@@ -83,6 +94,7 @@ class MenuActions {
   UIAnalyticsSender& _uiAnalytics;
   ILeagueService& _league;
   LevelStart& _levelStart;
+  Widgets& _widgets;
   Shop& _shop;
   PictureLevelServiceProxy& _pictureLevels;
   MenuVisit* _visit = nullptr;

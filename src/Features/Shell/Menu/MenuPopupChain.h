@@ -6,10 +6,12 @@
 #include "Features/Common/LevelsChange/LevelsChangeService.h"
 #include "Features/Economy/NoAdsRenewal/NoAdsController.h"
 #include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Meta/ChestQuest/ChestQuestPresenter.h"
 #include "Features/Modes/Daily/DailyAnalytics.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/PictureLevels/PictureLevelService.h"
 #include "Features/Shell/Menu/MenuActions.h"
+#include "Features/Shell/Menu/MenuChestQuest.h"
 #include "Features/Shell/Menu/MenuVisit.h"
 
 namespace Tilvane {
@@ -34,7 +36,7 @@ class MenuPopupChain {
 
   MenuPopupChain(PopupService& popups, UserDataProvider& user, DailyGift& dailyGift, DailyPuzzles& daily,
                  BooksFacade& books, MenuEvents& events, PictureLevelServiceProxy& pictureLevels,
-                 NoAdsController& noAds, LevelChange& levelChange)
+                 NoAdsController& noAds, std::unique_ptr<MenuChestQuest> chestQuest, LevelChange& levelChange)
       : _popups(popups),
         _user(user),
         _dailyGift(dailyGift),
@@ -43,6 +45,7 @@ class MenuPopupChain {
         _events(events),
         _pictureLevels(pictureLevels),
         _noAds(noAds),
+        _chestQuest(std::move(chestQuest)),
         _levelChange(levelChange) {}
 
   // Once per visit. A step that fails is logged, and the next one runs.
@@ -58,6 +61,9 @@ class MenuPopupChain {
   Engine::Task<> OpenDailyPopup();
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
+  Engine::Task<> TryShowChestQuestPopups() {
+    return _chestQuest->TryShowChestQuestPopups(*_visit, *_actions);
+  }
   Engine::Task<> TryShowLevelChangePopup();
   Engine::Task<> TryShowLeagueResultScreen() { return _actions->TryShowLeagueResultScreen(); }
 
@@ -73,6 +79,7 @@ class MenuPopupChain {
   MenuEvents& _events;
   PictureLevelServiceProxy& _pictureLevels;
   NoAdsController& _noAds;
+  std::unique_ptr<MenuChestQuest> _chestQuest;
   LevelChange& _levelChange;
   MenuVisit* _visit = nullptr;
   MenuActions* _actions = nullptr;

@@ -1,0 +1,52 @@
+#include "Features/Meta/ChestQuest/ChestQuestSettings.h"
+
+#include <algorithm>
+
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Modules/Clock/DateTimeExtensions.h"
+
+namespace Tilvane {
+
+bool ChestQuestSettings::IsEnabled() const {
+  if (IsSegmentationEnabled(_segmentation, _localization) && _user.UserData().segmentedId.empty())
+    return false;
+  const Config::ChestQuestData& config = _config.Config();
+  return config.enabled && std::ranges::count(config.locale, _localization.GetCurrentLocaleUpper()) > 0 &&
+         _user.LevelNumInMap() > config.activateAfterLevel;
+}
+
+std::vector<ChestQuestScheduleItem> ChestQuestSettings::ReadChestQuestSchedule() const {
+  constexpr auto EndOfDay = std::chrono::days(1) - std::chrono::seconds(1);
+  const auto day = [](const std::string& text) {
+    return Velmora::StringToDateTime(text, Velmora::ChestQuestDateFormat);
+  };
+  std::vector<ChestQuestScheduleItem> schedule;
+  for (const Config::ScheduleItem& item : _config.Config().chestQuestSchedule) {
+    schedule.push_back({item.idTitle, day(item.startDate), day(item.endDate) + EndOfDay});
+  }
+  return schedule;
+}
+
+ChestQuestTerms ChestQuestSettings::Terms() const {
+  const auto termsOf = [this](const auto& numbers) {
+    return ChestQuestTerms{numbers.keys, numbers.levelCounter, numbers.hints,
+                           _coins.Core().GetNumberFor(CurrencySourcePreset::Chest)};
+  };
+  const Config::ChestQuestSegmentedInfo* segment = FindSegment();
+  return segment ? termsOf(*segment) : termsOf(_config.Config());
+}
+
+// A segment that isn't listed gets the first entry.
+const Config::ChestQuestSegmentedInfo* ChestQuestSettings::FindSegment() const {
+  const std::string& id = _user.UserData().segmentedId;
+  if (!IsSegmentationEnabled(_segmentation, _localization) || id.empty()) return nullptr;
+  const auto& segments = _segments.Config().chestQuestSegmentedInfoList;
+  if (segments.empty()) return nullptr;
+  const auto found = std::ranges::find(segments, id, &Config::ChestQuestSegmentedInfo::segmentationId);
+  return found != segments.end() ? &*found : &segments.front();
+}
+
+}  // namespace Tilvane

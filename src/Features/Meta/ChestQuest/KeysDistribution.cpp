@@ -1,0 +1,55 @@
+#include "Features/Meta/ChestQuest/KeysDistribution.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <numeric>
+
+#include "Engine/Core/Random.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Tilvane {
+
+namespace {
+
+int DrawShare(float average, float deviation, Engine::Random& random) {
+  constexpr int Steps = 1 << 24;  // as many as a float tells apart
+  const float r = static_cast<float>(random.Next(0, Steps)) / Steps;
+  const float change = (2 * r - 1) * std::max(deviation, 0.0f);
+  return std::max(static_cast<int>(std::lrint(average + average * change)), 1);
+}
+
+// Any later level with a key to spare, or else the first.
+int ChooseGiver(const std::vector<int>& shares, Engine::Random& random) {
+  if (std::none_of(shares.begin() + 1, shares.end(), [](int share) { return share > 1; })) return 0;
+  for (;;) {
+    const int level = random.Next(1, static_cast<int>(shares.size()));
+    if (shares[level] > 1) return level;
+  }
+}
+
+}  // namespace
+
+std::vector<int> GetKeysDistributionForLevels(int levels, int keys, float deviation, Engine::Random& random) {
+  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  if (levels < 1) logger.Error("GetKeysDistributionForLevels levels count must be more than 0");
+  if (keys < levels) {
+    logger.Error("GetKeysDistributionForLevels keys count must be more than levels count{0}{1}", levels,
+                 keys);
+  }
+  levels = std::min(levels, keys);
+  if (levels < 1) return {};
+  if (levels == 1) return {keys};
+
+  std::vector<int> shares(levels);
+  for (int& share : shares)
+    share = DrawShare(static_cast<float>(keys) / static_cast<float>(levels), deviation, random);
+  shares.front() = std::ranges::max(shares) + 1;
+
+  std::int64_t excess = std::accumulate(shares.begin(), shares.end(), std::int64_t{0}) - keys;
+  for (; excess < 0; ++excess) ++shares[random.Next(0, levels)];
+  for (; excess > 0; --excess) --shares[ChooseGiver(shares, random)];
+  return shares;
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <optional>
+
+#include "Engine/Async/Task.h"
+#include "Features/Meta/Streak/StreakData.h"
+
+namespace Tilvane {
+
+class CurrencyService;
+class StreakAnalyticsTracker;
+class StreakPopupPresenter;
+class StreakService;
+struct PendingCoins;
+
+// The streak's entry for the count of a win, the win screen and the main menu.
+class StreakFacade {
+ public:
+  StreakFacade(StreakService& streak, StreakPopupPresenter& popups, StreakAnalyticsTracker& analytics,
+               CurrencyService& coins)
+      : _streak(streak), _popups(popups), _analytics(analytics), _coins(coins) {}
+
+  // Counts the day, and claims and pays its milestone. Empty when the win doesn't count.
+  std::optional<StreakWin> CountWin();
+
+  // Shows what CountWin has saved. The coins are the milestone's.
+  Engine::Task<> HandleWinAsync(StreakWin win, PendingCoins coins);
+
+  void OnMenuOpened();
+  std::optional<StreakWidgetState> WidgetState() const;  // empty while the widget is hidden
+
+  // True when the player has chosen to play.
+  Engine::Task<bool> HandleWidgetClickAsync(int levelNumber);
+
+ private:
+  int PayMilestone(int reward);
+
+  StreakService& _streak;
+  StreakPopupPresenter& _popups;
+  StreakAnalyticsTracker& _analytics;
+  CurrencyService& _coins;
+};
+
+}  // namespace Tilvane

@@ -1,0 +1,87 @@
+#include "Features/Meta/Streak/StreakService.h"
+
+#include <algorithm>
+
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/User/UserDataProvider.h"
+#include "Modules/Clock/DateTimeWrapper.h"
+
+namespace Tilvane {
+
+using std::chrono::days;
+using Velmora::DateTimeWrapper;
+
+Engine::Task<> StreakService::Initialize() {
+  BreakLapsedStreak();
+  co_return;
+}
+
+Record::StreakUserData& StreakService::Data() const { return _user.UserData().streakData; }
+
+bool StreakService::IsEnabled() const {
+  return _config.Config().enabled &&
+         std::ranges::count(_config.Config().locale, _localization.GetCurrentLocaleUpper()) > 0;
+}
+
+bool StreakService::IsActivated() const { return Data().isActivated; }
+bool StreakService::IsStreakIncreasedToday() const { return DaysSinceLastWin() == 0; }
+int StreakService::CurrentStreakDay() const { return Data().currentStreakDay; }
+int StreakService::LastClaimedMilestoneDay() const { return Data().lastClaimedMilestoneDay; }
+
+std::optional<Config::StreakMilestoneData> StreakService::NextMilestone() const {
+  return _config.GetNextMilestone(LastClaimedMilestoneDay());
+}
+
+int StreakService::NextMilestoneDay() const {
+  const auto next = NextMilestone();
+  return next ? next->day : 0;
+}
+
+int StreakService::HoursUntilReset() {
+  const Velmora::DateTime now = DateTimeWrapper::Now();
+  return static_cast<int>(std::chrono::ceil<std::chrono::hours>(now.Date() + days(1) - now).count());
+}
+
+// A win dated after today, as after a flight west, counts as yesterday's.
+int StreakService::DaysSinceLastWin() const {
+  const auto passed = static_cast<int>((DateTimeWrapper::Today() - Data().lastActiveDate.Date()) / days(1));
+  return passed < 0 ? 1 : passed;
+}
+
+std::optional<Config::StreakMilestoneData> StreakService::ReachedMilestone() const {
+  const auto next = NextMilestone();
+  return next && CurrentStreakDay() >= next->day ? next : std::nullopt;
+}
+
+std::optional<StreakUpdateResult> StreakService::TryIncreaseStreak() {
+  if (!IsEnabled() || IsStreakIncreasedToday()) return std::nullopt;
+  Record::StreakUserData& data = Data();
+  StreakUpdateResult result{.isFirstActivation = !data.isActivated, .previousDay = data.currentStreakDay};
+
+  const bool goesOn = data.isActivated && DaysSinceLastWin() == 1;
+  data.currentStreakDay = goesOn ? Engine::AddSaturated(data.currentStreakDay, 1) : 1;
+  data.lastActiveDate = DateTimeWrapper::Now();
+  data.isActivated = true;
+  _user.Save();
+
+  if (const auto milestone = ReachedMilestone()) {
+    result.isMilestone = true;
+    result.milestoneReward = milestone->reward;
+  }
+  return result;
+}
+
+void StreakService::ClaimMilestone() {
+  const auto milestone = ReachedMilestone();
+  if (!milestone) return;
+  Data().lastClaimedMilestoneDay = milestone->day;
+  _user.Save();
+}
+
+void StreakService::BreakLapsedStreak() {
+  if (!IsActivated() || DaysSinceLastWin() <= 1) return;
+  Data() = {.isActivated = true};
+  _user.Save();
+}
+
+}  // namespace Tilvane
