@@ -24,6 +24,7 @@
 #include "Modules/Storage/StorageService.h"
 #include "Modules/UserSession/UserService.h"
 #include "Platform/AddressOpener.h"
+#include "Platform/Application.h"
 #include "Platform/BuildInfo.h"
 #include "Platform/CrashReporter.h"
 #include "Platform/Device.h"
@@ -53,6 +54,7 @@ void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
   builder.Instance(forPlayers);
   static auto platform = Velmora::RuntimePlatform::Desktop;
   builder.Instance(platform);
+  builder.Single<Velmora::Application>();
   builder.Single<Velmora::Device>();
   builder.Single<Velmora::DeviceIdentifier>();
   builder.Single<Velmora::CrashReporter>();

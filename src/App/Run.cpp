@@ -9,6 +9,7 @@
 #include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
 #include "Platform/AddressOpener.h"
+#include "Platform/Application.h"
 #include "Platform/DesktopNotificationCenter.h"
 
 namespace Tilvane {
@@ -46,7 +47,7 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   {
     const Velmora::DataFolderLock trial(options.dataFolder);
   }
-  Engine::Window window("Tilvane", options.width, options.height);
+  Engine::Window window(Velmora::Application::ProductName, options.width, options.height);
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
     UseDesktopServices(builder);
     if (extra) extra(builder);
@@ -54,6 +55,8 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   Open(game, options);
   const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe(
       [&] { options.isOnce ? window.Close() : game.Services().Get<Engine::Speaker>().Open(); });
+  const Engine::Connection quit =
+      game.Services().Get<Velmora::Application>().Quit.Subscribe([&] { window.Close(); });
   window.Run(game.Loop(), game.Scene(), game);
 }
 

@@ -1,8 +1,11 @@
 #include "Platform/Device.h"
 
 #include <cstdlib>
+#include <fstream>
 #include <ifaddrs.h>
 #include <string_view>
+#include <sys/utsname.h>
+#include <utility>
 
 namespace Velmora {
 
@@ -15,6 +18,35 @@ std::string Device::Language() const {
     return language == "C" || language == "POSIX" ? "" : std::string(language);
   }
   return {};
+}
+
+std::string Device::LanguageName() const {
+  static constexpr std::pair<std::string_view, const char*> Names[] = {
+      {"ar", "Arabic"},     {"cs", "Czech"},     {"da", "Danish"},     {"de", "German"},
+      {"el", "Greek"},      {"en", "English"},   {"es", "Spanish"},    {"fi", "Finnish"},
+      {"fr", "French"},     {"he", "Hebrew"},    {"hi", "Hindi"},      {"hu", "Hungarian"},
+      {"id", "Indonesian"}, {"it", "Italian"},   {"ja", "Japanese"},   {"ko", "Korean"},
+      {"nb", "Norwegian"},  {"nl", "Dutch"},     {"pl", "Polish"},     {"pt", "Portuguese"},
+      {"ro", "Romanian"},   {"ru", "Russian"},   {"sv", "Swedish"},    {"th", "Thai"},
+      {"tr", "Turkish"},    {"uk", "Ukrainian"}, {"vi", "Vietnamese"}, {"zh", "Chinese"},
+      {"", "Unknown"}};
+  std::string language = Language();
+  for (const auto& [code, name] : Names) {
+    if (code == language) return name;
+  }
+  return language;
+}
+
+std::string Device::OperatingSystem() const {
+  utsname system{};
+  if (uname(&system) != 0) return "Unknown";
+  return std::string(system.sysname) + ' ' + system.release + ' ' + system.machine;
+}
+
+std::string Device::Model() const {
+  std::ifstream file("/sys/class/dmi/id/product_name");
+  std::string model;
+  return std::getline(file, model) && !model.empty() ? model : "PC";
 }
 
 NetworkReachability Device::Reachability() const {

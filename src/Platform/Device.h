@@ -14,6 +14,12 @@ class Device {
   // The system language, such as "de"; empty when unknown.
   virtual std::string Language() const;
 
+  // For support: "German" (the code where the name is unknown), "Linux 6.1.0 x86_64" and the maker's name for
+  // the device.
+  std::string LanguageName() const;
+  virtual std::string OperatingSystem() const;
+  virtual std::string Model() const;
+
   // The kind of network that the device is connected to now.
   virtual NetworkReachability Reachability() const;
 };

@@ -19,7 +19,7 @@ Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
     // The error may pass, so the file stays as it is for the next run.
     Console::WriteException("The preferences cannot be read and are not saved in this run",
                             std::current_exception());
-    _file.clear();
+    _isWritable = false;
   } catch (const nlohmann::json::exception&) {
     Console::WriteException("The preferences cannot be read and start anew", std::current_exception());
     setAside();
@@ -37,8 +37,17 @@ void Preferences::Delete(const std::string& key) {
   if (_values.erase(key) > 0) MarkChanged();
 }
 
+void Preferences::DeleteAll() {
+  _values.clear();
+  _isWritable = false;
+  if (_file.empty()) return;
+  std::filesystem::remove(_file);
+  std::filesystem::remove(std::filesystem::path(_file).replace_extension(".tmp"));
+  for (const auto& copy : FilesSetAside(_file)) std::filesystem::remove_all(copy);
+}
+
 void Preferences::Save() {
-  if (_isSaved || _file.empty()) return;
+  if (_isSaved || !_isWritable || _file.empty()) return;
   try {
     auto json = nlohmann::json::object();
     for (const auto& [key, value] : _values) {

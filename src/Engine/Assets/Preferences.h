@@ -32,6 +32,10 @@ class Preferences {
   void Set(const std::string& key, std::variant<int, std::string> value);
   void Delete(const std::string& key);
 
+  // Also deletes the file, and nothing is saved in the rest of this run. Throws
+  // std::filesystem::filesystem_error.
+  void DeleteAll();
+
   // Writes the file if it is out of date. The application calls this before it is paused.
   void Save();
 
@@ -51,6 +55,7 @@ class Preferences {
 
   std::filesystem::path _file;
   Values _values;
+  bool _isWritable = true;
   bool _isSaved = true;
   bool _hasNews = false;  // a value has changed since the last frame
 };

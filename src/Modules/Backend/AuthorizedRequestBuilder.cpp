@@ -37,7 +37,7 @@ AuthorizedRequestBuilder::AuthorizedRequestBuilder(const AuthorizedRequestBuilde
   if (production != configuration.environments.end()) _actualConfiguration = *production;
 }
 
-std::string AuthorizedRequestBuilder::EscapeUrl(std::string_view text) {
+std::string EscapeUrl(std::string_view text) {
   std::string escaped;
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);

@@ -25,6 +25,9 @@ struct AuthorizedRequestBuilderConfiguration {
 // The MD5 of the secret followed by the text, in lower-case hexadecimal digits.
 std::string Signature(std::string_view json, std::string_view secret);
 
+// Percent-encodes a value for the query of an address. A space becomes "%20".
+std::string EscapeUrl(std::string_view text);
+
 // Turns the description of a backend call into a request with a fresh time stamp and signature.
 class AuthorizedRequestBuilder {
  public:
@@ -58,7 +61,6 @@ class AuthorizedRequestBuilder {
     }
   };
 
-  static std::string EscapeUrl(std::string_view text);
   std::string GenerateTs() const;
   std::string AddressOf(const std::string& route) const;
   std::string Envelope(const std::string& json) const;
