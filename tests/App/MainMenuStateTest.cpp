@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <gmock/gmock.h>
 #include <random>
 #include <set>
@@ -11,10 +10,11 @@
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Shell/Menu/MenuFlows.h"
-#include "Platform/AddressOpener.h"
 #include "Support/ConsoleLines.h"
+#include "Support/Environment.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
+#include "Support/RecordedAddresses.h"
 #include "Support/ScriptedAds.h"
 
 namespace Tilvane {
@@ -90,14 +90,6 @@ TEST(MainMenuStateTest, PlayWorksAgainAfterAStartHasFailed) {
 }
 
 // --- The update prompts ---
-
-struct RecordedAddresses : Velmora::AddressOpener {
-  bool Launch(const std::string& address) override {
-    opened.push_back(address);
-    return true;
-  }
-  std::vector<std::string> opened;
-};
 
 void Require(Config::ForceUpdateData& update, std::string url, int patchesAhead = 1) {
   update.enabled = true;
@@ -307,11 +299,6 @@ TEST(MainMenuStateTest, AFailedContentReloadStillLeadsToANewMenuWhichUpdatesTheC
 }
 
 // --- Random taps ---
-
-int FromEnvironment(const char* name, int fallback) {
-  const char* text = std::getenv(name);
-  return text ? std::atoi(text) : fallback;
-}
 
 // Answers whatever is open until the menu's play button has started a level.
 bool ReachesALevelThroughTheMenu(MenuPlayer& player) {

@@ -1,5 +1,6 @@
 #include "Features/Shell/Menu/MainMenuState.h"
 
+#include "Engine/Async/Combine.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 
@@ -35,7 +36,8 @@ Engine::Task<> MainMenuState::OnEnter() {
   _sources.books.TryActivateNextBook();
   _sources.chestQuest.CheckActiveQuestInSchedule();
   _sources.streak.OnMenuOpened();
-  co_await InitializeMenu();
+  _settingsController = _entry.factory.Create<ISettingsController>();
+  co_await Engine::AllOf(_settingsController->Initialize(), InitializeMenu());
   co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
                                                   _screen->Object().Get("lowerScreenContainer"));
   SetupMenuState();
@@ -54,7 +56,7 @@ Engine::Task<> MainMenuState::InitializeMenu() {
       hasBook ? MainMenuBooksAssetKey : MainMenuAssetKey, ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The main menu's screen can't be loaded.");
   _published = _entry.screenContainer.Attach(*_screen);
-  _visit.emplace(*_screen, *_flows, *_updates, [this] { SetupMenuState(); });
+  _visit.emplace(*_screen, *_flows, *_updates, *_settingsController, [this] { SetupMenuState(); });
   _actions->Subscribe(*_visit);
   _sources.coins.OverlayService().ConnectToScreen(*_screen);
 }
@@ -77,6 +79,7 @@ void MainMenuState::SetupMenuState() {
 MainMenuData MainMenuState::GatherScreenData() const {
   MainMenuData data;
   data.isUpdateRequired = _updates->IsForceUpdateRequired();
+  data.isSettingsAvailable = _settingsController->IsAvailable();
   data.playButton = _sources.playButton.CreatePlayButtonSetupContainer(
       IsPartlySolved(*_sources.user.UserData().defaultLevelData));
   const GenericGameModesData mode = _sources.gameModes.GetGenericFeatureData();

@@ -36,6 +36,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
     ITimeoutController& timeout;
     IContentProvider& content;
     Velmora::IInstanceContainer<MainMenuScreen>& screenContainer;
+    Velmora::IFactory& factory;
   };
 
   // Asked for what the screen shows.
@@ -76,6 +77,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
   std::unique_ptr<IScreenService> _screenService;
   ScreenHandle<MainMenuScreen> _screen;
   Velmora::Disposable _published, _counterPermission;
+  std::unique_ptr<ISettingsController> _settingsController;
   std::optional<MenuVisit> _visit;
   std::unique_ptr<MenuUpdateCheck> _updates;
   std::unique_ptr<MenuActions> _actions;

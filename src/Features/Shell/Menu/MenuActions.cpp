@@ -23,6 +23,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
 
   const std::pair<Engine::Signal<>&, Action> buttons[] = {
       {screen.StartLevelClick, &MenuActions::StartLevelAsync},
+      {screen.SettingsButtonClick, &MenuActions::OpenSettings},
       {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
       {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
       {screen.DailyOpenClick, &MenuActions::OnDailyOpenClick},
@@ -63,6 +64,25 @@ void MenuActions::OnStartGenericFeatureClickHandler(GenericGameModesType mode) {
     _visit->flows.StartAction((this->*ExtraModes().at(mode))());
   } else {
     Logger().Debug("OnStartGenericFeatureClickHandler - genericModeType:{0}", Engine::NameOf(mode));
+  }
+}
+
+Engine::Task<> MenuActions::OpenSettings() {
+  SettingsResult result{};
+  {
+    ISettingsController& settings = _visit->settings;
+    Velmora::BlockSystem& counter = _shop.coins.OverlayService().VisibilityBlocker;
+    counter.Block(&settings);
+    const Velmora::Disposable showCounter([&] { counter.Unblock(&settings); });
+    result = co_await settings.Open();
+  }
+  if (result == SettingsResult::Reload) {
+    _notifier.RequestReloadMainMenu();
+  } else if (result == SettingsResult::UserDeletion) {
+    _notifier.RequestUserDeletion();
+  } else {
+    _visit->setupMenuState();
+    co_await _visit->updates.InitializeForceUpdate();
   }
 }
 

@@ -76,6 +76,7 @@ class MenuActions {
   using Action = Engine::Task<> (MenuActions::*)();
   static const std::map<GenericGameModesType, Action>& ExtraModes();
 
+  Engine::Task<> OpenSettings();
   Engine::Task<> OnShopButtonClick();
   Engine::Task<> StartTriviaAsync();
   Engine::Task<> OnLeagueButtonClick();

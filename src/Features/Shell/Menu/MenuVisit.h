@@ -3,6 +3,7 @@
 #include "Features/Shell/Menu/MainMenuScreen.h"
 #include "Features/Shell/Menu/MenuFlows.h"
 #include "Features/Shell/Menu/MenuUpdateCheck.h"
+#include "Features/Shell/Settings/ISettingsController.h"
 
 namespace Tilvane {
 
@@ -11,6 +12,7 @@ struct MenuVisit {
   MainMenuScreen& screen;
   MenuFlows& flows;
   MenuUpdateCheck& updates;
+  ISettingsController& settings;
   std::function<void()> setupMenuState;  // checks for updates again and refills the screen
 };
 
