@@ -13,6 +13,7 @@
 #include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Win/WinAds.h"
 #include "Features/Modes/Win/WinChestQuest.h"
+#include "Features/Modes/Win/WinRace.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinReport.h"
 #include "Features/Modes/WinCount/WinStep.h"
@@ -53,6 +54,10 @@ struct ShowChestQuestPopups {
 
 struct WaitForFlights {
   static Task<> Run(ShownWin& win) { return win.untilFlightsEnd(); }
+};
+
+struct ShowRace {
+  static Task<> Run(ShownWin& win) { return win.race.TryShowRacePopupFlowAsync(win.untilScreenIsFree); }
 };
 
 // At most one request to the player per win.
@@ -101,6 +106,7 @@ std::vector<FollowUp> FollowUps() {
       FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
       FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
       FollowUp::Of<WaitForFlights>({LevelType::Default}),
+      FollowUp::Of<ShowRace>(),
       FollowUp::Of<AskForRatingOrAdvertise>(),
       FollowUp::Of<ShowStreak>({LevelType::Default}),
       FollowUp::Of<ShowBanner>(),

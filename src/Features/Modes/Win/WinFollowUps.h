@@ -12,6 +12,7 @@ class IFactory;
 
 namespace Tilvane {
 
+class WinRace;
 class WinScreenView;
 struct CoreStatePayload;
 struct WinReport;
@@ -21,6 +22,7 @@ struct ShownWin {
   WinScreenView& screen;
   const CoreStatePayload& level;
   const WinReport& report;
+  WinRace& race;
   std::string beforeWinAdsPlacement;
   PendingCoins streakCoins;  // of a milestone, kept off the counter until its popup
 

@@ -22,6 +22,7 @@
 #include "Features/Modes/Win/WinAds.h"
 #include "Features/Modes/Win/WinChestQuest.h"
 #include "Features/Modes/Win/WinFollowUps.h"
+#include "Features/Modes/Win/WinRace.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinCounter.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
@@ -82,6 +83,7 @@ WinStateBase::WinStateBase(Velmora::IFactory& factory, AdsPlacements adsPlacemen
       _services(factory.Create<Services>()),
       _chestQuest(factory.Create<WinChestQuest>()),
       _screenService(factory.Create<IScreenService>()),
+      _race(factory.Create<WinRace>()),
       _adsPlacements(std::move(adsPlacements)) {}
 
 WinStateBase::~WinStateBase() = default;
@@ -99,6 +101,7 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
                                                                          ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The win screen can't be loaded.");
   co_await InitWinScreen(*_screen);
+  co_await _race->Initialize(*_screen, GetLevelNum(), WonLevelType());
   _screen->CurrencyView().Initialize(report.coins);
   if (_services->solvedBoard.IsLevelCompleteViewButtonEnabled()) _screen->InitVcl();
   _services->currency.OverlayService().ConnectToScreen(*_screen);
@@ -187,6 +190,9 @@ void WinStateBase::SubscribeToWinScreen() {
   on(_screen->ToMainMenuButtonClick, [this] { ToMainMenuButtonClick(); });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });
   on(_services->ads.WinDoubled, [this] { OnWinDoubled(); });
+  on(_race->RaceButtonClick, [this] {
+    if (IsScreenFree()) _popup.Start(_race->ShowRacePopup());
+  });
   on(_screen->ViewCompleteLevelButtonClick, [this] {
     if (_popup.IsIdle()) _popup.Start(OpenViewCompleteLevelPopupAsync());
   });
@@ -288,6 +294,7 @@ Task<> WinStateBase::PostOpenScreen() {
       _factory, {.screen = *_screen,
                  .level = _payload.coreStatePayload,
                  .report = _services->counter.LastWin(),
+                 .race = *_race,
                  .beforeWinAdsPlacement = _adsPlacements.beforeWin,
                  .streakCoins = _services->currency.OverlayService().HoldBack(Report().StreakCoins()),
                  .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),

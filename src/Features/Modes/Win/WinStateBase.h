@@ -18,6 +18,7 @@
 namespace Tilvane {
 
 class IScreenService;
+class WinRace;
 class WinScreenView;
 struct PendingCoins;
 struct WinChestQuest;
@@ -100,6 +101,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   std::unique_ptr<Services> _services;
   std::unique_ptr<WinChestQuest> _chestQuest;
   std::unique_ptr<IScreenService> _screenService;
+  std::unique_ptr<WinRace> _race;
   AdsPlacements _adsPlacements;
   WinStatePayload _payload;
   ScreenHandle<WinScreenView> _screen;

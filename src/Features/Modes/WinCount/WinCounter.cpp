@@ -8,6 +8,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/League/LeagueService.h"
+#include "Features/Meta/Race/RaceService.h"
 #include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/Events/EventsService.h"
@@ -75,6 +76,15 @@ struct AdvanceEventLevel {
   }
 };
 
+struct AdvanceRace {
+  RaceServiceProxy& race;
+
+  void Run(Win&) const {
+    race->IncreaseRaceLevelCompleted();
+    race->IncreaseRaceLevelCompletedForStart();
+  }
+};
+
 struct FillBook {
   IBooksService& books;
 
@@ -124,6 +134,7 @@ std::vector<Change> Changes() {
       Change::Of<AdvanceDailyStage>({LevelType::Daily}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
       Change::Of<AdvanceEventLevel>({LevelType::Events}),
+      Change::Of<AdvanceRace>(),
       Change::Of<FillBook>({LevelType::Default}),
       Change::Of<EarnLeagueStars>(),
       Change::Of<DrawWinStats>(),

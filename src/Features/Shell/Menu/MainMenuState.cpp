@@ -21,13 +21,15 @@ bool IsPartlySolved(const Record::LevelData& level) {
 
 MainMenuState::MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<IScreenService> screenService,
                              std::unique_ptr<MenuUpdateCheck> updates, std::unique_ptr<MenuActions> actions,
-                             std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuFlows> flows)
+                             std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuRace> race,
+                             std::unique_ptr<MenuFlows> flows)
     : _entry(entry),
       _sources(sources),
       _screenService(std::move(screenService)),
       _updates(std::move(updates)),
       _actions(std::move(actions)),
       _popupChain(std::move(popupChain)),
+      _race(std::move(race)),
       _flows(std::move(flows)) {}
 
 Engine::Task<> MainMenuState::OnEnter() {
@@ -56,7 +58,7 @@ Engine::Task<> MainMenuState::InitializeMenu() {
       hasBook ? MainMenuBooksAssetKey : MainMenuAssetKey, ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The main menu's screen can't be loaded.");
   _published = _entry.screenContainer.Attach(*_screen);
-  _visit.emplace(*_screen, *_flows, *_updates, *_settingsController, [this] { SetupMenuState(); });
+  _visit.emplace(*_screen, *_flows, *_updates, *_settingsController, *_race, [this] { SetupMenuState(); });
   _actions->Subscribe(*_visit);
   _sources.coins.OverlayService().ConnectToScreen(*_screen);
 }
@@ -74,6 +76,7 @@ void MainMenuState::SetupMenuState() {
     _counterPermission = Velmora::Disposable([this, &counter] { counter.Disallow(this); });
   }
   _screen->Initialize(data);
+  _race->UpdateRaceButtonState(*_visit);
 }
 
 MainMenuData MainMenuState::GatherScreenData() const {

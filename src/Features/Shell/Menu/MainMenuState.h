@@ -57,7 +57,8 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
 
   MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<IScreenService> screenService,
                 std::unique_ptr<MenuUpdateCheck> updates, std::unique_ptr<MenuActions> actions,
-                std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuFlows> flows);
+                std::unique_ptr<MenuPopupChain> popupChain, std::unique_ptr<MenuRace> race,
+                std::unique_ptr<MenuFlows> flows);
 
   Engine::Task<> OnEnter() override;
   Engine::Task<> OnExit() override;
@@ -82,6 +83,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
   std::unique_ptr<MenuUpdateCheck> _updates;
   std::unique_ptr<MenuActions> _actions;
   std::unique_ptr<MenuPopupChain> _popupChain;
+  std::unique_ptr<MenuRace> _race;
   std::unique_ptr<MenuFlows> _flows;  // last: its tasks use all of the above
 };
 

@@ -32,6 +32,7 @@ void MenuActions::Subscribe(MenuVisit& visit) {
       {screen.StreakButtonClick, &MenuActions::OnStreakWidgetButtonClick},
       {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
       {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
+      {screen.RaceButtonClick, &MenuActions::OnRaceButtonClicked},
       {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
   };
   for (const auto& [clicked, action] : buttons) {

@@ -83,6 +83,7 @@ class MenuActions {
   void OnLeagueScreenClosed();
   Engine::Task<> OnChestQuestButtonClick();
   Engine::Task<> OnStreakWidgetButtonClick();
+  Engine::Task<> OnRaceButtonClicked() { return _visit->race.OnRaceButtonClicked(*_visit); }
   void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
   Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;

@@ -24,6 +24,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"daily puzzles introduction", &MenuPopupChain::OpenDailyPopup},
       {"picture levels introduction", &MenuPopupChain::TryShowPictureLevelStartPopUp},
       {"no-ads renewal", &MenuPopupChain::CheckNoAdsExpiration},
+      {"race", &MenuPopupChain::TryShowRacePopupFlowAsync},
       {"chest quest", &MenuPopupChain::TryShowChestQuestPopups},
       {"level size notice", &MenuPopupChain::TryShowLevelChangePopup},
       {"league result", &MenuPopupChain::TryShowLeagueResultScreen},

@@ -61,8 +61,10 @@ class MenuPopupChain {
   Engine::Task<> OpenDailyPopup();
   Engine::Task<> TryShowPictureLevelStartPopUp();
   Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
+  Engine::Task<> TryShowRacePopupFlowAsync() { return _visit->race.TryShowRacePopupFlowAsync(*_visit); }
   Engine::Task<> TryShowChestQuestPopups() {
-    return _chestQuest->TryShowChestQuestPopups(*_visit, *_actions);
+    if (!_visit->race.HoldsBackChestQuest())
+      co_await _chestQuest->TryShowChestQuestPopups(*_visit, *_actions);
   }
   Engine::Task<> TryShowLevelChangePopup();
   Engine::Task<> TryShowLeagueResultScreen() { return _actions->TryShowLeagueResultScreen(); }

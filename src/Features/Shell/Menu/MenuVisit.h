@@ -2,6 +2,7 @@
 
 #include "Features/Shell/Menu/MainMenuScreen.h"
 #include "Features/Shell/Menu/MenuFlows.h"
+#include "Features/Shell/Menu/MenuRace.h"
 #include "Features/Shell/Menu/MenuUpdateCheck.h"
 #include "Features/Shell/Settings/ISettingsController.h"
 
@@ -13,6 +14,7 @@ struct MenuVisit {
   MenuFlows& flows;
   MenuUpdateCheck& updates;
   ISettingsController& settings;
+  MenuRace& race;
   std::function<void()> setupMenuState;  // checks for updates again and refills the screen
 };
 
