@@ -2,8 +2,7 @@
 
 target_sources(levels PRIVATE TriviaLevels.cpp TriviaQuestions.cpp)
 
-file(GLOB trivia_languages CONFIGURE_DEPENDS RELATIVE ${content}/trivia ${content}/trivia/*.txt)
-list(REMOVE_ITEM trivia_languages subjects.txt)
+file(GLOB trivia_languages CONFIGURE_DEPENDS RELATIVE ${content}/trivia ${content}/trivia/??.txt)
 list(TRANSFORM trivia_languages REPLACE "\\.txt$" "")
 
 set(entries "")
@@ -13,6 +12,7 @@ foreach(language ${trivia_languages})
       OUTPUT ${assets}/levels/trivia/${language}.json.gz
       COMMAND deal trivia ${content} ${language} ${assets}/levels
       DEPENDS deal ${sources} ${content}/trivia/${language}.txt ${content}/trivia/subjects.txt
+              ${content}/trivia/pictured.txt
       COMMENT "Dealing trivia levels: ${language}"
       VERBATIM)
   list(APPEND libraries ${assets}/levels/trivia/${language}.json.gz)

@@ -8,7 +8,9 @@
 #include <set>
 
 #include "Engine/Assets/Catalog.h"
+#include "Spelling.h"
 #include "TriviaLevels.h"
+#include "WordLists.h"
 
 namespace {
 
@@ -24,7 +26,7 @@ Json Read(const std::string& address) { return Json::parse(Assets().ReadText(add
 std::vector<std::string> Languages() {
   std::vector<std::string> languages;
   for (const auto& file : std::filesystem::directory_iterator(CONTENT "/trivia")) {
-    if (file.path().stem() != "subjects") languages.push_back(file.path().stem());
+    if (file.path().stem().string().size() == 2) languages.push_back(file.path().stem());
   }
   return languages;
 }
@@ -63,6 +65,22 @@ TEST_P(TriviaLanguageTest, CardsRestForFifteenLevelsAndHaveAPictureOfTheirOwn) {
       const auto [last, isNew] = lastLevel.try_emplace(card["_categoryKey"], number);
       EXPECT_TRUE(isNew || number - last->second > 15) << number << ": " << last->first;
       last->second = number;
+    }
+  }
+}
+
+TEST_P(TriviaLanguageTest, NoPictureShowsAWordOfItsLevel) {
+  std::set<std::pair<std::string, std::string>> pictured;
+  for (const Section& section : ReadSections(CONTENT "/trivia/pictured.txt")) {
+    for (const std::string& word : section.things)
+      pictured.emplace("pictures/" + section.heading, Folded(word));
+  }
+  for (const Json& level : _levels) {
+    for (const Json& card : level["_categories"]) {
+      for (const Json& word : level["_playfieldWords"]) {
+        EXPECT_FALSE(pictured.contains({card["_categoryIconKey"], Folded(word["_word"].get<std::string>())}))
+            << level["_levelNumber"] << ": " << word;
+      }
     }
   }
 }

@@ -14,14 +14,23 @@ constexpr std::size_t fewestAnswers = 8;
 constexpr std::size_t mostAnswers = 16;
 constexpr int cardWidth = 14;
 
-using SubjectsByPicture = std::map<std::string, std::set<std::string>>;
+struct Picture {
+  std::set<std::string> subjects;
+  std::set<std::string> words;  // folded: what it shows, in all languages
+};
+using Pictures = std::map<std::string, Picture>;
 
-SubjectsByPicture ReadSubjects(const std::filesystem::path& file) {
-  SubjectsByPicture subjects;
-  for (const Section& section : ReadSections(file)) {
-    for (const std::string& picture : section.things) subjects[picture].insert(section.heading);
+Pictures ReadCardPictures(const std::filesystem::path& folder) {
+  Pictures pictures;
+  for (const Section& section : ReadSections(folder / "subjects.txt")) {
+    for (const std::string& picture : section.things) pictures[picture].subjects.insert(section.heading);
   }
-  return subjects;
+  for (const Section& section : ReadSections(folder / "pictured.txt")) {
+    if (!pictures.contains(section.heading))
+      throw std::runtime_error(section.place + ": " + section.heading + " has no subject");
+    for (const std::string& word : section.things) pictures[section.heading].words.insert(Folded(word));
+  }
+  return pictures;
 }
 
 // "Straw~berry" may break at the soft hyphen.
@@ -42,8 +51,10 @@ void AddCategory(Question& question, const std::string& name, const WordLists& l
   }
 }
 
-void AddAnswers(Question& question, const std::vector<std::string>& things, const WordLists& lists) {
-  std::set<std::string> doubtful;
+// What the picture shows counts as doubtful: it would be given away on this card, and mislead beside it.
+void AddAnswers(Question& question, const std::vector<std::string>& things, const WordLists& lists,
+                const Picture& picture) {
+  std::set<std::string> doubtful = picture.words;
   for (const std::string& thing : things) {
     if (thing.starts_with("all ")) {
       AddCategory(question, thing.substr(4), lists);
@@ -66,7 +77,7 @@ void AddAnswers(Question& question, const std::vector<std::string>& things, cons
   question.fits.merge(doubtful);
 }
 
-Question ReadQuestion(const Section& section, const WordLists& lists, const SubjectsByPicture& subjects) {
+Question ReadQuestion(const Section& section, const WordLists& lists, const Pictures& pictures) {
   static const std::regex heading(R"((.+) \| ([1-5]) \| (\S+))");
   std::smatch fields;
   if (!std::regex_match(section.heading, fields, heading))
@@ -74,9 +85,10 @@ Question ReadQuestion(const Section& section, const WordLists& lists, const Subj
   Question question{
       .name = WithSoftHyphens(fields[1]), .difficulty = std::stoi(fields[2]), .picture = fields[3]};
   if (!FitsOnCard(question.name)) throw std::runtime_error(question.name + " is too long for a card");
-  if (!subjects.contains(question.picture)) throw std::runtime_error(question.picture + " has no subject");
-  question.subjects = subjects.at(question.picture);
-  AddAnswers(question, section.things, lists);
+  if (!pictures.contains(question.picture)) throw std::runtime_error(question.picture + " has no subject");
+  const Picture& picture = pictures.at(question.picture);
+  question.subjects = picture.subjects;
+  AddAnswers(question, section.things, lists, picture);
   return question;
 }
 
@@ -91,12 +103,12 @@ bool Question::CanMeet(const Question& other) const {
 
 std::vector<Question> ReadQuestions(const std::filesystem::path& content, const std::string& language) {
   const WordLists lists = ReadLanguage(content / "words" / language);
-  const SubjectsByPicture subjects = ReadSubjects(content / "trivia" / "subjects.txt");
+  const Pictures pictures = ReadCardPictures(content / "trivia");
   std::vector<Question> questions;
   std::string errors;
   for (const Section& section : ReadSections(content / "trivia" / (language + ".txt"))) {
     try {
-      Question question = ReadQuestion(section, lists, subjects);
+      Question question = ReadQuestion(section, lists, pictures);
       if (std::ranges::count(questions, question.name, &Question::name) > 0)
         throw std::runtime_error("there is another question " + question.name);
       questions.push_back(std::move(question));
