@@ -6,6 +6,7 @@
 #include "Features/Modes/Trivia/Views/TriviaModeCategoryView.h"
 #include "Features/Modes/Trivia/Views/TriviaModeTileView.h"
 #include "Support/RecordingSpeaker.h"
+#include "Support/RecordingVibrator.h"
 #include "Support/ScriptedAds.h"
 #include "Support/Started.h"
 #include "Support/TriviaPlayer.h"
@@ -57,9 +58,11 @@ class TriviaScreenTest : public testing::Test {
 
   ScriptedAds ads;
   RecordingSpeaker speaker;
+  RecordingVibrator phone;
   TriviaPlayer player{{.isOnline = true, .install = [this](Engine::ContainerBuilder& builder) {
                          ads.Installer()(builder);
                          builder.Replace<Engine::ISpeaker>(speaker);
+                         builder.Replace<Velmora::Vibrator>(phone);
                        }}};
 };
 
@@ -69,6 +72,7 @@ TEST_F(TriviaScreenTest, ARightWordSettlesIntoItsCardAndAWrongOneComesHomeAndCos
   ASSERT_THAT(player.WordsOnField(), SizeIs(12));
 
   speaker.played.clear();
+  phone.played.clear();
   const Vec2 freed = player.Word(*player.RightWord()).CanvasPosition();
   const int right = player.PlaceWord();
   player.Wait(Settled);
@@ -85,6 +89,8 @@ TEST_F(TriviaScreenTest, ARightWordSettlesIntoItsCardAndAWrongOneComesHomeAndCos
   EXPECT_EQ(player.WordsOnField(), field);
   EXPECT_THAT(speaker.played, ElementsAre(HasSubstr("TilePickUp"), HasSubstr("ValidationProccess"),
                                           HasSubstr("TilePickUp"), HasSubstr("TileDrop")));
+  using enum HapticsType;
+  EXPECT_THAT(phone.played, ElementsAre(Selection, LightImpact, Selection, RigidImpact));
 }
 
 TEST_F(TriviaScreenTest, AWordKeepsItsGripAndGoesToTheNearestCardThatItTouches) {
@@ -204,6 +210,8 @@ TEST_F(TriviaScreenTest, AHintIsFreeThenBoughtThenLeadsToTheShop) {
   TapAndWait("ShowColorHint");
   const std::vector<int> pair = player.HintedWords();
   ASSERT_THAT(pair, SizeIs(2));
+  EXPECT_THAT(speaker.played, Contains(HasSubstr("HintUse")));
+  EXPECT_THAT(phone.played, Contains(HapticsType::MediumImpact));
   const Engine::Color color = player.ColorOf(player.Card(player.CardOf(pair[0])));
   EXPECT_EQ(player.ColorOf(player.Word(pair[1])), color);
   EXPECT_EQ(TextOf("price-text"), std::to_string(price));

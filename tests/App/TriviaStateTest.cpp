@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "Engine/Widgets/Button.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Modules/AppEvents/ApplicationEvents.h"
 #include "Support/ChangedAssets.h"
 #include "Support/ScriptedAds.h"
@@ -123,7 +125,43 @@ TEST_F(TriviaStateTest, AtTheMinimumLevelOnlyTheMenuAsksForAnInterstitial) {
   EXPECT_THAT(ads.shown, ElementsAre("main trivia 1 2"));
   EXPECT_THAT(Events("g_popup_show"), testing::Contains(Has("popup_name='pause'", "popup_type='click'")));
   EXPECT_THAT(Events("g_finish_level"),
-              ElementsAre(Has("result='quit'", "placement='trivia'", "categories_available=3")));
+              ElementsAre(AllOf(Has("result='quit'", "placement='trivia'", "categories_available=3"),
+                                testing::Not(Has("league_")))));
+}
+
+TEST(TriviaLeagueTest, ARoundThatIsGivenUpReportsTheLeague) {
+  TriviaPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& config) {
+                         config.leagueData.activateAfterLevel = 0;
+                       }});
+  player.EnterLevel(1);
+  LeagueService& league = player.Get<LeagueService>();
+  league.UpdateFeatureStatus();
+  league.UpdateIsActiveForWin();
+  league.IncreaseWinCounter();
+  ASSERT_GT(league.StarsAmount(), 0);
+  player.Tap("TriviaGameScreen/pause");
+  player.Settle();
+  player.Tap("mainButton");
+  player.Settle();
+
+  EXPECT_THAT(
+      player.Events().Of("g_finish_level"),
+      ElementsAre(Has("league_name='wooden'", "league_stars=" + std::to_string(league.StarsAmount()))));
+}
+
+TEST_F(TriviaStateTest, ALossClosesAPauseThatWasOpenedJustAfterTheDrop) {
+  player.EnterLevel(1);
+  for (int hearts = 3; hearts > 0; --hearts) {
+    player.Wait(1.6);
+    player.MisplaceWord();
+  }
+  player.Find("TriviaGameScreen/pause")->Find<Engine::Button>()->Clicked();
+  player.Settle();
+  ASSERT_TRUE(player.Find("PauseScreenWithAudio"));
+  player.Wait(1.5);
+
+  EXPECT_FALSE(player.Find("PauseScreenWithAudio"));
+  EXPECT_TRUE(player.TryTap("watchAdButton"));
 }
 
 TEST_F(TriviaStateTest, TheLosePopupStillAnswersAfterAVideoHasFailed) {
@@ -182,6 +220,19 @@ TEST(TriviaEntryTest, ALanguageWithoutLevelsHasNoButton) {
                R"({"_levelData":[{"_localeId":"DE","_levelDataList":"levels/trivia/de"}]})");
   EXPECT_FALSE(MenuPlayer({.assets = assets.Path()}).Find(TriviaButton));
   EXPECT_TRUE(MenuPlayer({.language = "de", .assets = assets.Path()}).Find(TriviaButton));
+}
+
+TEST(TriviaEntryTest, ALevelThatCannotBeLoadedAgainLeadsToTheMenu) {
+  ChangedAssets assets;
+  assets.Write("TriviaLevelContainer", Engine::Catalog(ShippedAssets()).ReadText("TriviaLevelContainer"));
+  TriviaPlayer player({.assets = assets.Path()});
+  player.EnterLevel(1);
+  assets.Write("TriviaLevelContainer", "{}");
+  for (const char* button : {"TriviaGameScreen/pause", "askRestartButton", "restartScreen/restartButton"}) {
+    player.Tap(button);
+    player.Settle();
+  }
+  EXPECT_TRUE(player.WaitFor("play"));
 }
 
 TEST(TriviaEntryTest, AFailedEntryLeavesAMenuThatWorks) {

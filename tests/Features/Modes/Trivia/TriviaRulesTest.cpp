@@ -228,6 +228,23 @@ TEST_F(TriviaRulesTest, ADoubleTapPaysForOneHint) {
   }
 }
 
+TEST_F(TriviaRulesTest, AHintIsPaidOnlyIfItMarksAWord) {
+  for (int dropTick = 0; dropTick < 9; ++dropTick) {
+    Own(1, Price());
+    Start("001");
+    Hint();
+    PressHint();
+    bool isMarked = false;
+    for (int tick = 0; tick < 12; ++tick) {
+      if (tick == dropTick) Drop(2, 1);
+      Tick();
+      isMarked |= World().TileEntities[2].TileHintState == TriviaHintState::Hinted;
+    }
+    EXPECT_EQ(Wealth(), isMarked ? 0 : Price()) << dropTick;
+    progress->ClearSavedProgressAndSave();
+  }
+}
+
 // --- Restoring ---
 
 TEST_F(TriviaRulesTest, ARestoredRoundIsAsItWasWithoutItsMarks) {

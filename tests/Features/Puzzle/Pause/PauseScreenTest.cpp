@@ -6,17 +6,13 @@
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Puzzle/Pause/PauseScreen.h"
 #include "Support/LevelPlayer.h"
+#include "Support/RecordingVibrator.h"
 
 namespace Tilvane {
 namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-struct RecordingVibrator : Velmora::Vibrator {
-  void Play(int pattern) override { played.push_back(static_cast<HapticsType>(pattern)); }
-  std::vector<HapticsType> played;
-};
 
 TEST(PauseScreenTest, SwitchesActAtOnceAndAreSavedOnClosing) {
   RecordingVibrator phone;

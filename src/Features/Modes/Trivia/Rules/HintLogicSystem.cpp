@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 namespace Tilvane::Trivia {
 
@@ -26,8 +27,9 @@ void HintLogicSystem::Update() {
     if (event == ResourceEvent::OnHintUseRequested && HasAnyTileToBeHinted(_world)) {
       _world.ResourceEventQueue.Add(ResourceEvent::OnHintUserAvailable, payload);
     }
-    if (event == ResourceEvent::OnHintSpendBalanceSuccess) RunHintLogic();
   }
+  // In the tick of the payment: by the next one, the last unmarked word could be placed.
+  if (std::exchange(_world.Resources().IsHintPaid, false)) RunHintLogic();
   for (const auto& [event, payload] : _world.TileEventQueue) {
     const bool isUnset = _world.TileEntities[payload.TileID].TileHintState == TriviaHintState::None;
     if (event == TriviaTileEvent::OnTileActivated && isUnset)

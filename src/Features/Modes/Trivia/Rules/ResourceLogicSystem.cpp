@@ -56,6 +56,7 @@ void ResourceLogicSystem::UseHintResource(const ResourceEventData& request) {
   if (_world.Resources().HintAmount > 0) {
     _context.ResourceData.HintStock.UpdateColorHintBalance(true);
     ++_world.Game().HintsUsed;
+    _world.Resources().IsHintPaid = true;
     _world.ResourceEventQueue.Add(OnHintSpendBalanceSuccess, request);
   } else {
     PurchaseHint();
