@@ -12,6 +12,8 @@
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/DailyScreens/DailyRestartDialogs.h"
+#include "Features/Modes/WinCount/WinCounter.h"
+#include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Modules/Clock/DateTimeExtensions.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
@@ -76,6 +78,12 @@ class DailyPlayer : public LevelPlayer {
     Settle();
   }
 
+  // From a win screen, whose way out leads to the calendar.
+  void GoToMenu() {
+    OpenCalendar();
+    Use("backButton");
+  }
+
   void OpenCalendar() {
     Settle();
     Record().isIntroductionScreenShown = true;
@@ -95,6 +103,15 @@ class DailyPlayer : public LevelPlayer {
     Use("winButton");
     ASSERT_TRUE(WaitFor("next-level"));
     Settle();
+  }
+
+  // Loads the stage and counts its win as the level does, which is much quicker than building the screens.
+  void WinWithoutScreens(const std::string& date, int stage) {
+    auto& levels = Get<DailyChallengeLevelsContainer>();
+    ASSERT_TRUE(levels.TryLoadLevel(Velmora::ToDailyTime(date))) << date;
+    const auto board = Get<LevelLoaderProvider>().LoadDailyLevel(date, levels.SelectedStage(stage));
+    Get<WinCounter>().Count({.levelType = LevelType::Daily, .stage = stage, .dailyDate = date}, *board);
+    Wait(Engine::Loop::FrameTime);
   }
 
   void Restart() {
@@ -380,11 +397,13 @@ TEST_F(DailyPuzzlesTest, TheRestartDialogsNameTheDayAndKeepTheAnswer) {
   }
 }
 
-// Writes pictures to the folder that TILVANE_SHOTS names.
+// On a short phone with a banner. Writes pictures to the folder that TILVANE_SHOTS names.
 TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
   const char* folder = std::getenv("TILVANE_SHOTS");
   for (const std::string language : {"en", "de", "ru", "ja"}) {
     DailyPlayer player(ads, {.date = "2026-02-28 12:00", .language = language});
+    player.Setup().height = 960;
+    player.TheGame().Scene().SetSize({1080, 1920}, {{0, 0}, {1080, 1770}});
     const auto shot = [&](const char* name, double wait) {
       player.Wait(wait);
       if (folder) player.Shot(Engine::Fill("{0}/{1}-{2}.png", folder, language, name));
@@ -408,13 +427,20 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
     shot("4month", 2.5);
     EXPECT_EQ(player.Find("daily-reward-image")->Find<Engine::Image>()->Address(), "gallery/FEBRUARY2026");
     EXPECT_FALSE(player.Find("main-menu"));
+    float bottom = 0;
+    for (const char* part : {"ribbon", "daily-reward", "rewards", "next-level", "widgets"}) {
+      EXPECT_GE(player.Find(part)->CanvasRect().min.y, bottom) << part;
+      bottom = player.Find(part)->CanvasRect().max.y;
+    }
+    EXPECT_LE(bottom, 1770);
     if (!folder) break;
   }
 }
 
 // February 2026. The 4th is missed and had for a video on the 5th; the 9th is left after one stage and
 // finished on the 10th. The game is killed every ninth night, and at every save of the video's stage and of
-// the last; with TILVANE_ALL_KILLS, at every save of the month.
+// the last. Only the first day, the last and these two go through the screens. With TILVANE_ALL_KILLS all do,
+// and the game is killed at every save of the month.
 TEST_F(DailyPuzzlesTest, AWholeMonthEarnsItsPictureOnceWhereverTheGameIsKilled) {
   DailyPlayer player(ads, {.date = "2026-02-01 12:00"});
   int stages = 0, coins = player.Coins();
@@ -424,21 +450,27 @@ TEST_F(DailyPuzzlesTest, AWholeMonthEarnsItsPictureOnceWhereverTheGameIsKilled) 
     EXPECT_EQ(std::ranges::count(player.User().UserData().rewardsGalleryData.rewardIds, "dc_02_26"),
               player.StagesWon() == 28 * 3 ? 1 : 0);
   };
+  const auto winOnScreen = [&](int day, int stage) {
+    player.TheGame().Loop().SetTimeScale(5);
+    if (stage > 0 && player.Find("next-level")) {
+      player.Use("next-level");
+      player.ReadTutorials();
+    } else {
+      player.OpenCalendar();
+      player.Play(day);
+    }
+    if (day % 7 == 0 && stage == 1) player.Restart();
+    player.Win();
+  };
+  const bool isThorough = std::getenv("TILVANE_ALL_KILLS");
   const auto playStages = [&](int day, int count) {
+    const bool isOnScreen = isThorough || day == 1 || day == 4 || day == 9 || day == 28;
+    if (!isOnScreen && !player.Find("MainMenuScreen")) player.GoToMenu();
     for (int stage = 0; stage < count; ++stage) {
-      const bool isKilled =
-          (day == 4 && stage == 0) || (day == 28 && stage == 2) || std::getenv("TILVANE_ALL_KILLS");
+      const bool isKilled = isThorough || (day == 4 && stage == 0) || (day == 28 && stage == 2);
       const auto flow = [&] {
-        player.TheGame().Loop().SetTimeScale(5);
-        if (stage > 0 && player.Find("next-level")) {
-          player.Use("next-level");
-          player.ReadTutorials();
-        } else {
-          player.OpenCalendar();
-          player.Play(day);
-        }
-        if (day % 7 == 0 && stage == 1) player.Restart();
-        player.Win();
+        isOnScreen ? winOnScreen(day, stage)
+                   : player.WinWithoutScreens(Engine::Fill("{0:00}022026", day), stage);
         EXPECT_GT(player.Coins(), coins);
         coins = player.Coins();
         ASSERT_EQ(player.StagesWon(), ++stages) << day;
