@@ -8,11 +8,13 @@ namespace Tilvane {
 
 namespace {
 constexpr float DragThreshold = 0.001f;  // of the whole way from the first page to the last
+constexpr int KeptNeighbours = 2;
 }  // namespace
 
 void PagedScroll::ReadTemplate(const Engine::Attributes& attributes) {
   _pageStep = attributes.Number("pageStep", _pageStep);
   _swipesToNearest = attributes.Choice("swipe", {"one-page", "nearest"}) == "nearest";
+  _dropsFarPages = attributes.Choice("farPages", {"keep", "drop"}) == "drop";
   _dotColors.current = attributes.OneColor("currentDotColor").value_or(_dotColors.current);
   _dotColors.other = attributes.OneColor("dotColor").value_or(_dotColors.other);
 }
@@ -114,6 +116,16 @@ void PagedScroll::ShowSurroundings() {
     if (isNear || _pages[static_cast<std::size_t>(index)]) Page(index).SetActive(isNear);
   }
   if (_dots) _dots->SetPage(middle);
+  if (_dropsFarPages) DropFarPages();
+}
+
+void PagedScroll::DropFarPages() {
+  const int middle = NearestPage();
+  for (int index = 0; index < PageCount(); ++index) {
+    Engine::SceneObject*& page = _pages[static_cast<std::size_t>(index)];
+    const int distance = std::min(std::abs(index - middle), std::abs(index - _current));
+    if (page && distance > KeptNeighbours) std::exchange(page, nullptr)->Destroy();
+  }
 }
 
 float PagedScroll::PositionOf(int index) const {

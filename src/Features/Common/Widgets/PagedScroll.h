@@ -19,7 +19,8 @@ namespace Tilvane {
 //   </Object>
 //
 // A swipe turns one page, however far it goes; with swipe="nearest" it ends on the nearest page. dotColor and
-// currentDotColor suit the table unless they are given.
+// currentDotColor suit the table unless they are given. With farPages="drop", pages that are more than two
+// away are destroyed, and filled again when they come near.
 class PagedScroll : public Engine::Component {
  public:
   static constexpr float ScrollDuration = 0.5f;
@@ -53,12 +54,13 @@ class PagedScroll : public Engine::Component {
   void EndSwipe();
   void SetCurrent(int index);
   void ShowSurroundings();
+  void DropFarPages();
   bool HasPage(int index) const { return index >= 0 && index < PageCount(); }
   float PositionOf(int index) const;
   int NearestPage() const;
 
   float _pageStep = 1080;
-  bool _swipesToNearest = false;
+  bool _swipesToNearest = false, _dropsFarPages = false;
   PageDots::Colors _dotColors;
 
   Engine::Scroll* _scroll = nullptr;

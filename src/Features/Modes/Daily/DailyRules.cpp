@@ -7,7 +7,7 @@ namespace Tilvane {
 using Velmora::DateTime;
 
 bool DailyRules::IsDateCompleted(const DateTime& date) const {
-  return std::ranges::count(record.completedDates, ToDailyString(date)) > 0;
+  return std::ranges::find(record.completedDates, ToDailyString(date)) != record.completedDates.end();
 }
 
 bool DailyRules::IsMissedDate(const DateTime& date) const {

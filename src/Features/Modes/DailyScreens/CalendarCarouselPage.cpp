@@ -9,7 +9,7 @@ namespace Tilvane {
 using Engine::Task;
 
 namespace {
-constexpr std::size_t DaysPerFrame = 3;
+constexpr std::size_t DaysPerFrame = 2;
 constexpr float CellStep = 136;
 }  // namespace
 

@@ -48,10 +48,11 @@ void DailyChallengesScreen::OnCurrentMonthChanged() {
 
 void DailyChallengesScreen::CheckPlayButtonAvailability() {
   const CalendarDay* day = _calendar->ShownMonth().Chosen();
-  Object().Get("playButton").SetActive(day != nullptr);
+  Engine::SceneObject& button = Object().Get("playButton");
+  button.SetActive(day != nullptr);
   if (!day) return;
-  Object().Get("playButtonWithAds").SetActive(day->state == DayState::Missed);
-  LocalizeText(Object().Get<Engine::Label>("playButtonText"),
+  button.Get("playButtonWithAds").SetActive(day->state == DayState::Missed);
+  LocalizeText(button.Get<Engine::Label>("playButtonText"),
                day->state == DayState::Begun ? "DC_Continue" : "DC_Play");
 }
 

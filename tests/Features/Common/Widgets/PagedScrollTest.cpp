@@ -101,6 +101,18 @@ TEST(PagedScrollTest, PagesAreFilledOnceWhenTheyComeNearAndTheDotsFollow) {
   EXPECT_THAT(pages.filled, ElementsAre(45, 46, 19, 20, 21, 0, 1));
 }
 
+TEST(PagedScrollTest, FarPagesMayBeDroppedButNotTheOneThatADragHasLeft) {
+  Pages pages(47, 46, R"(farPages="drop")");
+  for (int swipe = 0; swipe < 10; ++swipe) pages.Swipe(300);
+  EXPECT_EQ(pages.Get("pages").Children().at(0)->Children().size(), 4);
+
+  pages.Swipe(4400);
+  pages.ExpectToRestOn(35);
+  EXPECT_EQ(std::ranges::count(pages.filled, 36), 1);
+  pages.scroll->ShowPage(46);
+  EXPECT_EQ(std::ranges::count(pages.filled, 46), 2);
+}
+
 TEST(PagedScrollTest, ASinglePageStaysWhereItIs) {
   Pages pages(1, 0);
   pages.Swipe(-400);
