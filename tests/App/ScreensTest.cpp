@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
+#include <thread>
 
 #include "Engine/Draw/SoftScreen.h"
 #include "Engine/Window/GpuScreen.h"
+#include "Features/Common/Widgets/StreamedImage.h"
 #include "Support/LevelPlayer.h"
 #include "Support/Stage.h"
 #include "Support/VirtualDisplay.h"
@@ -24,18 +26,18 @@ int Difference(std::uint32_t a, std::uint32_t b) {
 class ScreensTest : public testing::Test {
  protected:
   ScreensTest() { SDL_InitSubSystem(SDL_INIT_VIDEO); }
-  ~ScreensTest() override { SDL_Quit(); }
+  ~ScreensTest() override {
+    _screens.reset();
+    SDL_Quit();
+  }
 
-  // Returns the picture of the graphics chip.
-  static Bitmap ExpectTheSamePicture(Engine::Scene& scene, int width = 540, int height = 1170) {
+  // Returns the picture of the graphics chip. Later calls draw the next frames on the same screens.
+  Bitmap ExpectTheSamePicture(Engine::Scene& scene, int width = 540, int height = 1170) {
     Engine::DrawList frame;
     scene.Draw(frame, Engine::CanvasFit(width, height).pixelScale);
-    Engine::SoftScreen soft(width, height);
+    if (!_screens) _screens.emplace(width, height);
+    auto& [window, gpu, soft] = *_screens;
     soft.Show(frame, scene.Resources().atlas);
-
-    const std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window(
-        SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL), SDL_DestroyWindow);
-    Engine::GpuScreen gpu(window.get());
     gpu.Draw(frame, scene.Resources().atlas);
     Bitmap picture(width, height);
     EXPECT_EQ(SDL_RenderReadPixels(SDL_GetRenderer(window.get()), nullptr, SDL_PIXELFORMAT_ARGB8888,
@@ -53,7 +55,19 @@ class ScreensTest : public testing::Test {
   }
 
  private:
+  struct Screens {
+    Screens(int width, int height)
+        : window(SDL_CreateWindow("", 0, 0, width, height, SDL_WINDOW_OPENGL), SDL_DestroyWindow),
+          gpu(window.get()),
+          soft(width, height) {}
+
+    std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;
+    Engine::GpuScreen gpu;
+    Engine::SoftScreen soft;
+  };
+
   VirtualDisplay _display;
+  std::optional<Screens> _screens;
 };
 
 TEST_F(ScreensTest, DrawABoardAlike) {
@@ -96,6 +110,33 @@ TEST_F(ScreensTest, DrawAPictureWiderThanAPageOfTheAtlas) {
   stage.Create();
   const Bitmap picture = ExpectTheSamePicture(stage.scene, 1280, 720);
   for (const int x : {5, 1275}) EXPECT_GT(Difference(picture.Row(710)[x], 0), 100) << x;
+}
+
+// The third picture takes the atlas page of the first, whose texture must be replaced.
+TEST_F(ScreensTest, DrawEachPictureOfAStreamedImageAlike) {
+  Stage stage(R"(<Object size="1008 448"/>)");
+  const Engine::Catalog catalog(ShippedAssets());
+  auto& image = stage.Create().Add<StreamedImage>(catalog);
+  image.SetFill(0.75f);
+  const auto page = [&] {
+    Engine::DrawList frame;
+    stage.scene.Draw(frame, 0.5f);
+    return frame.quads.empty() ? -1 : frame.quads.front().page;
+  };
+  std::vector<Bitmap> shown;
+  for (const char* address :
+       {"gallery/MARCH2026", "gallery/APRIL2026", "gallery/MAY2026", "gallery/MARCH2026"}) {
+    const int previous = page();
+    image.SetAddress(address);
+    for (int waited = 0; page() == previous; ++waited) {
+      ASSERT_LT(waited, 2000) << address;
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      stage.loop.RunFrame(0);
+    }
+    shown.push_back(ExpectTheSamePicture(stage.scene));
+  }
+  EXPECT_FALSE(shown[2].pixels == shown[0].pixels);
+  EXPECT_TRUE(shown[3].pixels == shown[0].pixels);
 }
 
 }  // namespace
