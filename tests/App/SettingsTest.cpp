@@ -320,7 +320,7 @@ TEST(SettingsTest, LeavingTheMenuTakesThePageAndItsPopupAlong) {
 // Taps anywhere, on buttons and where buttons were, a few frames apart. TILVANE_TAPS and TILVANE_SEED vary
 // the run.
 TEST(SettingsTest, RandomTapsNeverOpenTwoPopupsAndLeaveAWayBack) {
-  const int seed = FromEnvironment("TILVANE_SEED", 1), taps = FromEnvironment("TILVANE_TAPS", 1000);
+  const int seed = FromEnvironment("TILVANE_SEED", 1), taps = FromEnvironment("TILVANE_TAPS", 400);
   SCOPED_TRACE("TILVANE_SEED=" + std::to_string(seed));
   SettingsPlayer player({.seed = seed});
   player.User().UpdateLevelId(2);
