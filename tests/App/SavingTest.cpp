@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <thread>
 
 #include "Engine/Core/Files.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -46,6 +47,28 @@ TEST(SavingTest, ThePlayerIsToldOnceThatSavingKeepsFailing) {
   std::filesystem::remove(temporary);
   player.Launch();
   EXPECT_EQ(player.User().WinStatsNum(), 2);
+}
+
+TEST(SavingTest, AFailedSaveIsTriedAgainLongAfterTheNotice) {
+  const TemporaryFolder folder;
+  Engine::Loop loop;
+  Engine::Preferences preferences(folder.path / "preferences.json");
+  Velmora::FileStorage storage(loop, preferences, folder.path);
+  bool keepsFailing = false;
+  const Engine::Connection notice = storage.SavingKeepsFailing.Subscribe([&] { keepsFailing = true; });
+  const auto file = folder.path / "user_data.sav", temporary = folder.path / "user_data.tmp";
+  std::filesystem::create_symlink(temporary, temporary);
+  storage.Write("user_data.sav", [](std::string& text) { text = "won"; });
+  for (int attempt = 0; attempt < 3; ++attempt) storage.Flush();
+  loop.Advance(10);
+  ASSERT_TRUE(keepsFailing);
+
+  std::filesystem::remove(temporary);
+  loop.Advance(31);
+  for (int wait = 0; wait < 500 && !std::filesystem::exists(file); ++wait) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));  // a worker writes it
+  }
+  EXPECT_EQ(Engine::ReadFile(file), "won");
 }
 
 TEST(SavingTest, APlayerWhoseRecordCannotBeReadIsToldAndKeepsIt) {

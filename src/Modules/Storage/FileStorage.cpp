@@ -13,7 +13,7 @@ namespace Console = Engine::Console;
 namespace {
 
 constexpr int AttemptsBeforeNotice = 3;
-constexpr double RetryDelay = 2;  // seconds
+constexpr double RetryDelay = 2, RetryDelayAfterNotice = 30;  // seconds
 
 // Where an earlier version kept the text among the preferences, or nothing.
 std::string OldKey(const std::string& key) {
@@ -102,11 +102,10 @@ Engine::Task<> FileStorage::WriteOnWorker() {
 void FileStorage::Report(const std::vector<std::string>& failures) {
   for (const std::string& failure : failures) Console::Write(ConsoleLevel::Error, failure);
   _failedAttempts = failures.empty() ? 0 : std::min(_failedAttempts + 1, AttemptsBeforeNotice);
-  if (_failedAttempts == AttemptsBeforeNotice) {
-    SavingKeepsFailing();
-  } else if (_failedAttempts > 0) {
-    _retryTime = _loop.RealTime().Now() + RetryDelay;
-  }
+  if (_failedAttempts == 0) return;
+  const bool keepsFailing = _failedAttempts == AttemptsBeforeNotice;
+  _retryTime = _loop.RealTime().Now() + (keepsFailing ? RetryDelayAfterNotice : RetryDelay);
+  if (keepsFailing) SavingKeepsFailing();
 }
 
 }  // namespace Velmora
