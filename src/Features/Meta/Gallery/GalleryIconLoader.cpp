@@ -4,6 +4,7 @@
 #include <optional>
 #include <utility>
 
+#include "Engine/Draw/PngCheck.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -59,13 +60,21 @@ std::string GalleryIconLoader::LoadIcon(const GalleryRewardDataItem& data, bool 
     Logger().Error("Wrong reward type, {0}", static_cast<int>(data.rewardType));
     return {};
   }
-  if (IsCached(*path)) return AddressOf(*path);
-  if (std::string address = LoadSpriteFromPath(*path); !address.empty()) {
-    _cachedIcons.push_back(*path);
-    return address;
-  }
-  if (!isPreload) Logger().Error("Couldn't load gallery reward icon by path: {0}", *path);
-  return _cachedIcons.empty() ? std::string() : AddressOf(_cachedIcons.front());
+  if (!IsCached(*path) && !LoadSpriteFromPath(*path).empty()) _cachedIcons.push_back(*path);
+  // The preload reads no file, to keep the start fast.
+  if (isPreload) return IsCached(*path) ? AddressOf(*path) : std::string();
+  if (IsCached(*path) && IsIntact(*path)) return AddressOf(*path);
+
+  Logger().Error("Couldn't load gallery reward icon by path: {0}", *path);
+  const auto substitute =
+      std::ranges::find_if(_cachedIcons, [this](const auto& key) { return IsIntact(key); });
+  return substitute == _cachedIcons.end() ? std::string() : AddressOf(*substitute);
+}
+
+bool GalleryIconLoader::IsIntact(const std::string& path) {
+  const auto [entry, isNew] = _isIntact.try_emplace(path);
+  if (isNew) entry->second = Engine::IsIntactPng(_catalog.ReadBytes(AddressOf(path)));
+  return entry->second;
 }
 
 bool GalleryIconLoader::HasIconForEvent(std::string_view eventId) const {

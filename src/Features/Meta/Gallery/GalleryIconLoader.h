@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <vector>
 
@@ -10,7 +11,7 @@
 namespace Tilvane {
 
 // Finds the pictures of rewards. A picture is its address, for Image::SetAddress, and empty when there is
-// none. Nothing is read here: the engine unpacks a picture when it is first drawn.
+// none. Nothing is unpacked here: the engine unpacks a picture when it is first drawn.
 class GalleryIconLoader {
  public:
   GalleryIconLoader(const IGalleryConfigs& configs, const Engine::Catalog& catalog)
@@ -19,7 +20,7 @@ class GalleryIconLoader {
   // Looks up the picture of every reward. Only the first call does anything.
   void Preload();
 
-  // In place of a missing picture, these give the first one that was found in this run.
+  // In place of a missing or damaged picture, these give the first sound one that was found in this run.
   std::string LoadIconForDaily(const Velmora::DateTime& dailyDate);
   std::string LoadIconForEvent(std::string_view eventId, int stage);
   std::string LoadIcon(const GalleryRewardDataItem& data, bool isPreload = false);
@@ -34,10 +35,12 @@ class GalleryIconLoader {
 
  private:
   bool IsCached(const std::string& path) const;
+  bool IsIntact(const std::string& path);
 
   const IGalleryConfigs& _configs;
   const Engine::Catalog& _catalog;
   std::vector<std::string> _cachedIcons;  // asset keys, which outlast a fetched configuration
+  std::map<std::string, bool> _isIntact;  // by asset key; each file is checked once
   bool _isPreloadRequired = true;
 };
 

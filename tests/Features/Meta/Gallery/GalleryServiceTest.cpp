@@ -1,6 +1,7 @@
 #include <fstream>
 #include <gmock/gmock.h>
 
+#include "Engine/Core/Files.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Meta/Gallery/GalleryService.h"
@@ -94,9 +95,12 @@ struct GalleryIconLoaderTest : GalleryServiceTest {
     std::ofstream list(folder.path / "catalog.txt");
     for (const char* key : {"ABC2025", "may2026", "EventPicture_abc"})
       list << "gallery/" << key << "\tx\t0\n";
+    list << "gallery/BAD2025\tdamaged\t0\n";
+    Engine::WriteFile(folder.path / "x", png);
     return folder.path;
   }
 
+  const std::string png = player.Get<Engine::Catalog>().ReadText("gallery/MARCH2026");
   TemporaryFolder folder;
   Engine::Catalog catalog{FolderWithPictures()};
   GalleryIconLoader icons{player.Get<GalleryConfigs>(), catalog};
@@ -118,6 +122,19 @@ TEST_F(GalleryIconLoaderTest, TheFirstPictureFoundStandsInForAMissingOne) {
   icons.Preload();
   EXPECT_EQ(icons.LoadIconForDaily(Day("2025-03-01")), "gallery/ABC2025");
   EXPECT_EQ(icons.LoadIconForDaily(Day("2024-03-01")), "") << "not in the catalogue";
+}
+
+TEST_F(GalleryIconLoaderTest, ADamagedPictureGetsASubstituteAndIsNoneItself) {
+  Catalogue() = {{"dc_03_25", "bad", Daily}, {"dc_04_25", "abc", Daily}};
+  std::string flipped = png;
+  flipped[png.size() / 2] ^= 1;
+  for (const std::string& file : {flipped, png.substr(0, png.size() / 2), png.substr(0, 9), std::string()}) {
+    Engine::WriteFile(folder.path / "damaged", file);
+    GalleryIconLoader loader(player.Get<GalleryConfigs>(), catalog);
+    loader.Preload();
+    EXPECT_EQ(loader.LoadIconForDaily(Day("2025-03-01")), "gallery/ABC2025") << file.size();
+    EXPECT_THAT(console.Take(), HasSubstr("Couldn't load gallery reward icon by path: BAD2025"));
+  }
 }
 
 TEST_F(GalleryIconLoaderTest, OnlyAMissingKeyThatIsNotOldIsAnError) {
