@@ -14,6 +14,7 @@
 #include "Support/LevelPlayer.h"
 #include "Support/LiveConfigs.h"
 #include "Support/MenuPlayer.h"
+#include "Support/RecordingHaptics.h"
 #include "Support/RecordingSpeaker.h"
 
 namespace Tilvane {
@@ -191,14 +192,20 @@ TEST(BooksTest, AKillAtAnyFrameLeavesTheBookCompletedWithTheLevelOrNotAtAll) {
   EXPECT_THAT(wins, ElementsAre(0, 1));
 }
 
-TEST(BooksTest, TheCollectPopupAppearsWithItsSoundAndTakesNoTapWhileItGrows) {
+TEST(BooksTest, TheCollectPopupAppearsWithItsSoundAndHapticAndTakesNoTapWhileItGrows) {
   RecordingSpeaker speaker;
-  MenuPlayer player({.install = [&](auto& builder) { builder.template Replace<Engine::ISpeaker>(speaker); }});
+  MenuPlayer player({.install = [&](Engine::ContainerBuilder& builder) {
+    builder.Replace<Engine::ISpeaker>(speaker);
+    builder.Replace<IHapticsService, RecordingHaptics>();
+  }});
+  const auto& haptics = dynamic_cast<RecordingHaptics&>(player.Get<IHapticsService>()).last;
   speaker.played.clear();
   Engine::TaskScope work;
   work.Start(player.Get<IBooksService>().ShowBookViewScreenAndWait({"alice", true}));
   EXPECT_THAT(speaker.played, testing::IsEmpty());
+  EXPECT_FALSE(haptics.contains(HapticsType::Success));
   player.Wait(0.25);
+  EXPECT_TRUE(haptics.contains(HapticsType::Success));
   EXPECT_THAT(speaker.played, ElementsAre(HasSubstr("ValidationProccess")));
   for (const bool isRevealed : {false, true}) {
     player.Tap("claim");
@@ -276,6 +283,23 @@ TEST(BooksTest, TheLibraryOpensOneBookAtATimeAndKeepsThePrizeUntilItIsDue) {
   EXPECT_FALSE(player.Find("LibraryBookViewScreen"));
   player.Tap("treasure_island");
   EXPECT_TRUE(player.WaitFor("LibraryBookViewScreen"));
+}
+
+TEST(BooksTest, ACoverFliesFromItsShelfIntoTheOpenedBook) {
+  Reader player(2);
+  const Engine::Vec2 shelf = player.Find("tom_sawyer/cover")->CanvasRect().Center();
+  player.Press(shelf);
+  player.Lift();
+  ASSERT_TRUE(player.WaitFor("zoomed"));
+  const Engine::SceneObject& flying = *player.Find("zoomed");
+  EXPECT_LT((flying.CanvasPosition() - shelf).Length(), 40);
+  EXPECT_FALSE(player.Find("tom_sawyer/cover"));
+
+  ASSERT_TRUE(player.WaitFor("LibraryBookViewScreen/cover"));
+  EXPECT_LT((flying.CanvasPosition() - player.Find("LibraryBookViewScreen/cover")->CanvasPosition()).Length(),
+            1);
+  EXPECT_FALSE(player.Find("zoomed"));
+  EXPECT_TRUE(player.Find("tom_sawyer/cover"));
 }
 
 TEST(BooksTest, AFullLibraryStartsAtItsNewestBooksAndHasNoPrizeWithoutCoins) {

@@ -11,6 +11,7 @@
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Support/FixedConfigs.h"
 #include "Support/LevelPlayer.h"
+#include "Support/RecordingHaptics.h"
 #include "Support/TestLevels.h"
 
 // The board as a level state sees it, on a screen of its own above the menu.
@@ -26,20 +27,6 @@ using TestLevels::WithMerges;
 using TestLevels::Words;
 
 constexpr double Frames = 0.06;  // every wait ends up to a frame late
-
-struct RecordingHaptics : IHapticsService {
-  explicit RecordingHaptics(Engine::Loop& clock) : loop(clock) {}
-  bool IsHapticsAvailable() const override { return true; }
-  bool IsHapticsEnabled() const override { return true; }
-  void SetHapticsEnabled(bool) override {}
-  void SetHapticClickType(int) override {}
-  void Save() override {}
-  void Play(HapticsType type) override { last[type] = loop.GameTime().Now(); }
-  void PlayWithAutoCorrectionHapticsStrength(HapticsType) override {}
-
-  Engine::Loop& loop;
-  std::map<HapticsType, double> last;
-};
 
 class GameFieldHandlerTest : public testing::Test {
  protected:

@@ -28,6 +28,7 @@ class LibraryScreen : public UIScreen {
   // Call it once. The total includes books that the content no longer has.
   void Init(const std::vector<BookInfo>& books, int total);
   void SetRewardButtonState(bool isVisible, bool isRewardAvailable, int currentBooksCount);
+  Engine::SceneObject& CoverOf(const std::string& bookId) const { return Object().Get(bookId).Get("cover"); }
 
   Engine::Signal<> ExitClicked, RewardClicked;
   Engine::Signal<const std::string&> BookClicked;

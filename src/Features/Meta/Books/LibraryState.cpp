@@ -1,6 +1,5 @@
 #include "Features/Meta/Books/LibraryState.h"
 
-#include "Engine/Motion/Motion.h"
 #include "Features/Meta/Books/OpenedBook.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -81,12 +80,12 @@ Task<> LibraryState::OpenBook(std::string bookId) {
   if (!book) co_return Logger().Error("Book doesn't exist: {0}", bookId);
 
   // NOLINTNEXTLINE(*-capturing-lambda-coroutines): the closure lives in this frame until it has ended
-  const auto reportWhenShown = [&](OpenedBook& popup) -> Task<> {
-    co_await Engine::Pause(popup.Object(), popup.ShowTime());
+  const auto reportWhenShown = [&](LibrarySingleBookViewScreen& popup) -> Task<> {
+    co_await popup.ZoomFrom(_screen->CoverOf(bookId));
     _services.analytics.SendBookScreenShow(bookId);
   };
   co_await _services.popups.Show<LibrarySingleBookViewScreen>(
-      {.address = "LibraryBookViewScreen", .sound = std::nullopt}, [&](OpenedBook& popup) {
+      {.address = "LibraryBookViewScreen", .sound = std::nullopt}, [&](LibrarySingleBookViewScreen& popup) {
         popup.Init(*book);
         return reportWhenShown(popup);
       });

@@ -4,6 +4,7 @@
 
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Widgets/PictureZoom.h"
 #include "Features/Meta/Books/BooksDatabase.h"
 #include "Modules/Di/Factory.h"
 
@@ -43,10 +44,27 @@ void OpenedBook::FitToTexts() {
   const Engine::Vec2 texts = Object().Get("text-column").Size();
   Object().Get("texts").SetSize({texts.x, std::min(texts.y, MaxTextsHeight)});
   Object().Get("bottom-gradient").SetActive(texts.y > MaxTextsHeight);
+  Object().LayOutNow();  // gives the panel its height; the next layout places its parts
 }
 
 void OpenedBook::InitSample(Velmora::IFactory& factory, bool isClaiming) {
   Init(factory.Create<BooksDatabase>()->Books().at(0), isClaiming);
+}
+
+Engine::Task<> LibrarySingleBookViewScreen::ZoomFrom(Engine::SceneObject& shelvedCover) {
+  auto& zoom = Object().Get<PictureZoom>("zoom");
+  auto& cover = Object().Get<Engine::Image>("cover");
+  auto& flying = Object().Get<Engine::Image>("zoomed");
+  const auto setFlying = [&](bool isFlying) {
+    flying.Object().SetActive(isFlying);
+    for (Engine::SceneObject* place : {&shelvedCover, &cover.Object()}) place->SetAlpha(isFlying ? 0 : 1);
+    isFlying ? InteractivityBlocker.Block(this) : InteractivityBlocker.Unblock(this);
+  };
+  flying.SetAddress(cover.Address());
+  Object().LayOutNow();
+  setFlying(true);
+  co_await zoom.ZoomIn(shelvedCover.CanvasRect(), cover.Object().CanvasRect());
+  setFlying(false);
 }
 
 }  // namespace Tilvane

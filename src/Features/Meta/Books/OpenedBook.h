@@ -23,6 +23,9 @@ class OpenedBook : public PopupView<BookAnswer> {
 
 class LibrarySingleBookViewScreen : public OpenedBook {
  public:
+  // Lets the cover fly from its shelf into the panel, and takes no tap meanwhile. Call it after Init.
+  Engine::Task<> ZoomFrom(Engine::SceneObject& shelvedCover);
+
   void ShowSample(Velmora::IFactory& factory) override { InitSample(factory, false); }
 };
 
