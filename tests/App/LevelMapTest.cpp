@@ -55,6 +55,18 @@ TEST(LevelMapTest, AWinMovesTheStripOn) {
   EXPECT_FLOAT_EQ(player.Find("strip")->Children()[3]->CanvasPosition().x, 540);
 }
 
+TEST(LevelMapTest, TheWinScreenMakesRoomForItOnTheShortestScreen) {
+  PlayerSetup setup = WithMap();
+  setup.height = 960;
+  LevelPlayer player(1, setup);
+  while (player.User().LevelNum() == 1 && player.PlayMove()) player.Wait(1.5);
+  player.WaitFor("LevelMapView");
+  player.Wait(3);
+  const Engine::Rect sign = player.Find("strip")->Children()[3]->Get("sign").CanvasRect();
+  EXPECT_GE(sign.min.y, player.Find("rewards")->CanvasRect().max.y);
+  EXPECT_LE(sign.max.y, player.Find("next-level")->CanvasRect().min.y);
+}
+
 TEST(LevelMapTest, ABadgeWithoutALookIsLoggedAndLeftOut) {
   ChangedAssets assets;
   assets.Write("LevelContainerViewSettings",

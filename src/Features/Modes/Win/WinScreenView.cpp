@@ -196,6 +196,16 @@ Task<> WinScreenView::PlayLeagueStarsFlyAnim(int starsAmount) {
   star.Destroy();
 }
 
+void WinScreenView::MakeRoomFor(const Engine::SceneObject& map) {
+  Object().LayOutNow();
+  Engine::SceneObject& results = Object().Get("results");
+  const Engine::SceneObject& rewards = results.Get("rewards");
+  const float pivot = results.CanvasPosition().y;
+  const float bottom = rewards.CanvasPosition().y + rewards.Size().y / 2;  // its scale may be animated
+  const float scale = std::min((map.CanvasRect().min.y - pivot) / (bottom - pivot), 1.0f);
+  results.SetScale({scale, scale});
+}
+
 void WinScreenView::ShowSample(Velmora::IFactory&) {
   Object().SetAlpha(1);
   InitializeClassic({.levelCompletedLabel = GetLocalizedString("LevelCompletedN", 48),

@@ -40,6 +40,9 @@ class WinScreenView : public UIScreen {
   void ShowRewardButton(int coins);  // the video that doubles the win
   void HideRewardButton();
 
+  // Shrinks the prize and the rewards where they would reach into the level map.
+  void MakeRoomFor(const Engine::SceneObject& map);
+
   WinScreenCurrencyView& CurrencyView() const;
   Tilvane::LeagueView& LeagueView() const;  // hidden until it is initialized
 
