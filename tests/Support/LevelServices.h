@@ -43,7 +43,7 @@ struct LevelServices {
       : users(device.storage, device.levels, device.configs, random),
         doubleSidedTiles(device.storage, device.configs),
         cipherWords(catalog, device.configs, users),
-        loader(users, device.configs, doubleSidedTiles, cipherWords, device.quest, random) {
+        loader(users, device.levels, device.configs, doubleSidedTiles, cipherWords, device.quest, random) {
     LocalizationGlobal::UpdateLocale({"en"});
     scope.Start(users.Initialize());
     scope.Start(doubleSidedTiles.Initialize());

@@ -24,11 +24,13 @@ void TakeUp(const LevelData& left, LevelData& level) {
 
 }  // namespace
 
-LevelLoaderProvider::LevelLoaderProvider(UserDataProvider& user, const IConfigsProvider& configs,
+LevelLoaderProvider::LevelLoaderProvider(UserDataProvider& user, ILevelsConverterHandler& levels,
+                                         const IConfigsProvider& configs,
                                          DoubleSidedTileService& doubleSidedTiles,
                                          CipherWordsProvider& cipherWords, IChestQuestService& chestQuest,
                                          Engine::Random& random)
     : _user(user),
+      _levels(levels),
       _configs(configs),
       _doubleSidedTiles(doubleSidedTiles),
       _cipherWords(cipherWords),
@@ -60,6 +62,10 @@ std::unique_ptr<BoardModel> LevelLoaderProvider::LoadPictureLevel(const LevelInf
 bool LevelLoaderProvider::HasLevelProgressDefault() const {
   const std::shared_ptr<LevelData>& level = _user.UserData().defaultLevelData;
   return level && level->HasLevelProgress();
+}
+
+std::string LevelLoaderProvider::GetCurrentLevelSize() const {
+  return _levels.GetLevelSize(_user.LevelNumInMap());
 }
 
 void LevelLoaderProvider::UpdateSeed(int seed) {

@@ -6,6 +6,7 @@
 
 #include "Engine/Core/Random.h"
 #include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Puzzle/Board/BoardModel.h"
 #include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
@@ -16,9 +17,10 @@ namespace Tilvane {
 
 class LevelLoaderProvider {
  public:
-  LevelLoaderProvider(UserDataProvider& user, const IConfigsProvider& configs,
-                      DoubleSidedTileService& doubleSidedTiles, CipherWordsProvider& cipherWords,
-                      IChestQuestService& chestQuest, Engine::Random& random);
+  LevelLoaderProvider(UserDataProvider& user, ILevelsConverterHandler& levels,
+                      const IConfigsProvider& configs, DoubleSidedTileService& doubleSidedTiles,
+                      CipherWordsProvider& cipherWords, IChestQuestService& chestQuest,
+                      Engine::Random& random);
 
   // Each opens a level and selects it in the player's record: where it was left, or else laid out for its
   // next attempt. The board is saved after every move, and closed when the next one is opened.
@@ -33,6 +35,7 @@ class LevelLoaderProvider {
   // Whether a level of the default sequence has been begun and can go on.
   bool HasLevelProgressDefault() const;
   const std::string& CurrentLevelId() const { return _user.LevelData()->levelUniqId; }
+  std::string GetCurrentLevelSize() const;  // of the default sequence's level to play next
 
   // Stores which of the last level's tile orders belongs to that attempt.
   void UpdateSeed(int seed);
@@ -43,6 +46,7 @@ class LevelLoaderProvider {
   void Save(const BoardModel& board);
 
   UserDataProvider& _user;
+  ILevelsConverterHandler& _levels;
   const IConfigsProvider& _configs;
   DoubleSidedTileService& _doubleSidedTiles;
   CipherWordsProvider& _cipherWords;

@@ -4,6 +4,7 @@
 
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Puzzle/Board/CategoryName.h"
+#include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Tilvane {
@@ -181,7 +182,7 @@ Engine::Task<> LevelTutorials::Show(Tutorial tutorial) {
   };
   Engine::Connection next, last;
   co_await _popups.Show<TutorialScreen>(tutorial.popup, [&](TutorialScreen& screen) {
-    screen.Initialize(std::move(tutorial.example), _board->Level().size);
+    screen.Initialize(std::move(tutorial.example), _features.loader.GetCurrentLevelSize());
     next = screen.NextButtonClick.Subscribe([&] {
       report(screen.CurrentPage());
       if (tutorial.hasPageSound) _sounds.Play(SfxPresetId::PopupOpened);

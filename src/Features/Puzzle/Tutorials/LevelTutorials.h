@@ -11,6 +11,8 @@
 
 namespace Tilvane {
 
+class LevelLoaderProvider;
+
 // Shows each tutorial once, when its mechanic first appears, with tiles from the level. The level's clocks
 // are paused meanwhile.
 class LevelTutorials {
@@ -21,6 +23,7 @@ class LevelTutorials {
     const CipherWordsProvider& cipherWords;
     IPictureLevelTutorialSettings& pictureLevels;
     const ApplicationDataConfigProvider& application;
+    const LevelLoaderProvider& loader;
   };
 
   LevelTutorials(PopupService& popups, UserDataProvider& user, Features& features,
