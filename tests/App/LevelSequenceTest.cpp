@@ -30,6 +30,12 @@ TEST(LevelSequenceTest, TheLargerBoardIsPlayedWhileTheChoiceIsAvailable) {
   player.Tap("play");
   EXPECT_TRUE(player.WaitFor("Game_7x5"));
 
+  AppearanceType& appearance = player.Get<DeviceDataProvider>().DeviceData().appearanceData.currentAppearance;
+  appearance = {};
+  EXPECT_FALSE(choice().IsAlternative());
+  appearance = AppearanceType::Redesign;
+  EXPECT_TRUE(choice().IsAlternative());
+
   LiveConfigs(player).contentData.enableSwitchingToAlternative = false;
   EXPECT_FALSE(choice().IsAlternative());
 }

@@ -5,6 +5,7 @@
 #include "Engine/Core/Console.h"
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
+#include "Features/Shell/Menu/MainMenuState.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 #include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
@@ -73,18 +74,29 @@ struct Witness : Engine::Component {
   std::string& order;
 };
 
+std::string order;  // of destruction
+
+struct WatchedMenuState : MainMenuState {
+  using MainMenuState::MainMenuState;
+  Witness<'M'> witness{order};
+};
+
 TEST_F(LifetimeTest, StatesAndScreensAreDestroyedBeforeServices) {
-  std::string order;
+  Launch();
+  game->Services().Get<UserDataProvider>().UpdateLevelId(2);  // the next launch opens the menu
+  order.clear();
   Launch([&](Engine::ContainerBuilder& builder) {
     builder.Instance(order);
     builder.Single<Witness<'S'>>();
+    builder.Replace<MainMenuState, WatchedMenuState>();
   });
+  game->Loop().Advance(2);
   game->Services().Get<Witness<'S'>>();  // a service that is made after the state
   Engine::SceneObject& screen = *game->Scene().Root().FindBelow("MainContainer")->Children().front();
   screen.Add<Witness<'V'>>(order);
   game->Loop().Retire(std::make_shared<Witness<'R'>>(order));
   game.reset();
-  EXPECT_EQ(order, "RVS");
+  EXPECT_EQ(order, "MRVS");
 }
 
 }  // namespace

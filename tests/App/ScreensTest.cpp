@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "Engine/Draw/SoftScreen.h"
+#include "Engine/Widgets/Image.h"
 #include "Engine/Window/GpuScreen.h"
 #include "Features/Common/Widgets/StreamedImage.h"
 #include "Support/LevelPlayer.h"
@@ -53,6 +54,8 @@ class ScreensTest : public testing::Test {
     EXPECT_LE(different, EdgePixels);
     return picture;
   }
+
+  std::size_t TextureCount() const { return _screens->gpu.TextureCount(); }
 
  private:
   struct Screens {
@@ -137,6 +140,16 @@ TEST_F(ScreensTest, DrawEachPictureOfAStreamedImageAlike) {
   }
   EXPECT_FALSE(shown[2].pixels == shown[0].pixels);
   EXPECT_TRUE(shown[3].pixels == shown[0].pixels);
+}
+
+TEST_F(ScreensTest, ALargePictureGivesItsTextureBack) {
+  Stage stage(R"(<Image picture="gallery/MARCH2026" size="1080 480"/>)");
+  auto& image = *stage.Create().Find<Engine::Image>();
+  ExpectTheSamePicture(stage.scene);
+  const std::size_t textures = TextureCount();
+  image.SetAddress("");
+  ExpectTheSamePicture(stage.scene);
+  EXPECT_EQ(TextureCount(), textures - 1);
 }
 
 }  // namespace

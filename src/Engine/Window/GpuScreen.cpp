@@ -1,5 +1,6 @@
 #include "Engine/Window/GpuScreen.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -48,6 +49,10 @@ void GpuScreen::Upload(const Atlas& atlas) {
     if (std::exchange(texture.version, page.version) == page.version) continue;
     SDL_UpdateTexture(texture.texture.get(), nullptr, page.bitmap.pixels.data(), page.bitmap.width * 4);
   }
+}
+
+std::size_t GpuScreen::TextureCount() const {
+  return std::ranges::count_if(_textures, [](const Texture& page) { return page.texture != nullptr; });
 }
 
 void GpuScreen::Add(const Quad& quad, const Bitmap& page) {

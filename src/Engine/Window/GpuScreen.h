@@ -19,6 +19,8 @@ class GpuScreen : public IScreen {
   // Show without presenting: only until then can the pixels be read back.
   void Draw(const DrawList& frame, const Atlas& atlas);
 
+  std::size_t TextureCount() const;
+
  private:
   struct Free {
     void operator()(SDL_Renderer* renderer) const { SDL_DestroyRenderer(renderer); }
