@@ -16,13 +16,6 @@ namespace Tilvane {
 
 namespace {
 
-// The assets lie beside the program.
-std::string AssetsFolder() {
-  std::error_code error;
-  const auto program = std::filesystem::read_symlink("/proc/self/exe", error);
-  return (program.parent_path() / "assets").string();
-}
-
 void Open(Game& game, const Options& options) {
   options.screen.empty() ? game.Start() : game.ShowOnly(options.screen);
 }
@@ -61,6 +54,12 @@ void Play(const Options& options, const ExtraInstaller& extra) {
 }
 
 }  // namespace
+
+std::string AssetsFolder() {
+  std::error_code error;
+  const auto program = std::filesystem::read_symlink("/proc/self/exe", error);
+  return (program.parent_path() / "assets").string();
+}
 
 int Run(int count, char** arguments, const ExtraInstaller& extra) {
   try {

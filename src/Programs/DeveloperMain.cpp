@@ -1,15 +1,51 @@
+#include <cstdio>
+
 #include "App/Run.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
+#include "Features/Shell/Developer/EndToEnd/Commands.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Features/Shell/Developer/LocalBackendInstaller.h"
 
-// Takes one option more than the players' program: --backend starts a local backend and plays against it.
-int main(int count, char** arguments) {
-  std::vector<char*> others(arguments, arguments + count);
+namespace {
+
+constexpr const char* Usage = R"(The developer build also takes one of:
+  --backend         start a local backend and play against it
+  --record FILE     record the clicks and analytics events of this session
+  --replay FILE     open no window: replay a recording, check its events and end
+)";
+
+// Removes the option and its value from the arguments.
+std::optional<std::string> TakeValue(std::vector<char*>& arguments, std::string_view option) {
+  const auto found = std::ranges::find(arguments, option);
+  if (arguments.end() - found < 2) return std::nullopt;
+  std::string value = found[1];
+  arguments.erase(found, found + 2);
+  return value;
+}
+
+int Play(std::vector<char*> arguments) {
   std::optional<Tilvane::LocalBackend> backend;
-  if (std::erase(others, std::string_view("--backend")) > 0) backend.emplace();
-  return Tilvane::Run(static_cast<int>(others.size()), others.data(), [&](Engine::ContainerBuilder& builder) {
-    Tilvane::DeveloperInstaller::Install(builder);
-    if (backend) Tilvane::InstallLocalBackend(builder, *backend);
-  });
+  if (std::erase(arguments, std::string_view("--backend")) > 0) backend.emplace();
+  return Tilvane::Run(static_cast<int>(arguments.size()), arguments.data(),
+                      [&](Engine::ContainerBuilder& builder) {
+                        Tilvane::DeveloperInstaller::Install(builder);
+                        if (backend) Tilvane::InstallLocalBackend(builder, *backend);
+                      });
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+  std::vector<char*> arguments(values, values + count);
+  if (std::ranges::count(arguments, std::string_view("--help")) > 0) std::puts(Usage);
+  try {
+    if (const auto file = TakeValue(arguments, "--replay")) return Velmora::EndToEnd::RunReplay(*file);
+    if (const auto file = TakeValue(arguments, "--record")) {
+      return Velmora::EndToEnd::RunRecording(*file, arguments);
+    }
+    return Play(arguments);
+  } catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+  }
 }

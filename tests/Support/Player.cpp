@@ -12,6 +12,7 @@
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
+#include "Features/Shell/Developer/EndToEnd/RecordingData.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Clock/DateTime.h"
 #include "Modules/RemoteSegmentation/SegmentationStorageService.h"
@@ -97,10 +98,7 @@ void SwitchOffStreakAndChestQuest(Engine::ContainerBuilder& builder) {
 double WallTimeOf(const std::string& date) {
   const auto local = Velmora::ParseDateTime(date, "yyyy-MM-dd HH:mm");
   if (!local) throw std::invalid_argument("A date is written like 2026-03-10 12:00, not " + date + ".");
-  std::chrono::sys_time<Velmora::Ticks> time(local->time.time_since_epoch());
-  // Twice, since the first guess may lie on the other side of a change to or from summer time.
-  for (int pass = 0; pass < 2; ++pass) time += *local - Velmora::DateTime::FromUtc(time);
-  return std::chrono::duration<double>(time.time_since_epoch()).count();
+  return Velmora::EndToEnd::UnixSecondsOf(*local);
 }
 
 // The contents of a data folder without its logs.

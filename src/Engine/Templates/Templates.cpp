@@ -6,6 +6,7 @@
 
 #include "Engine/Scene/Scene.h"
 #include "Engine/Templates/Elements.h"
+#include "Engine/Templates/TemplateRoot.h"
 
 namespace Engine {
 
@@ -107,6 +108,7 @@ std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& 
   try {
     std::unique_ptr<SceneObject> object = Build(&root, scene);
     if (!root.attribute("name")) object->Rename(address);
+    object->Add<TemplateRoot>(address);
     return object;
   } catch (const std::exception& error) {
     throw std::runtime_error(address + ".xml: " + error.what());

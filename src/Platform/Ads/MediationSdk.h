@@ -117,6 +117,9 @@ class IMediationSdk {
   virtual IFullScreenAds& FullScreen(AdElementType type) = 0;
   virtual IBannerAds& Banner() = 0;
 
+  virtual void ShowMediationDebugger() = 0;
+  virtual void SetCreativeDebuggerEnabled(bool isEnabled) = 0;
+
   Engine::Signal<> Initialized;
   AdEvent MrecRevenuePaid;
 };

@@ -231,6 +231,12 @@ SimulatedMediation::SimulatedMediation(Engine::Loop& loop, AdScript& script, ISi
 
 SimulatedMediation::~SimulatedMediation() = default;
 
+void SimulatedMediation::ShowMediationDebugger() { _parts->simulation.script.Note("mediation debugger"); }
+
+void SimulatedMediation::SetCreativeDebuggerEnabled(bool isEnabled) {
+  _parts->simulation.script.Note("creative debugger {0}", isEnabled);
+}
+
 void SimulatedMediation::SetUserId(const std::string& userId) {
   _parts->simulation.script.Note("user '{0}'", userId);
 }

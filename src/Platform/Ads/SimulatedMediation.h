@@ -45,6 +45,8 @@ class SimulatedMediation : public IMediationSdk {
   bool IsTablet() const override { return false; }
   IFullScreenAds& FullScreen(AdElementType type) override;
   IBannerAds& Banner() override;
+  void ShowMediationDebugger() override;
+  void SetCreativeDebuggerEnabled(bool isEnabled) override;
 
  private:
   struct Parts;

@@ -11,6 +11,9 @@ namespace Tilvane {
 struct CoreStatePayload {
   static CoreStatePayload CreateFirstLaunchPayload() { return {}; }
 
+  // A switch of the developer console, which then wins every level that starts.
+  static inline bool AutoCompleteFromNextLevel = false;
+
   // The number in the map, the picture level's id, the count of completed days or the event level's index.
   int levelNumber = 0;
   LevelType levelType = LevelType::Default;

@@ -68,6 +68,8 @@ int EventsPersistent::GetNumOfCompletedLevels() const {
   return static_cast<int>(std::ranges::count_if(LevelsStatuses(), [](float status) { return status >= 1; }));
 }
 
+void EventsPersistent::MarkLevelComplete(int level) { Data().LevelsStatuses().at(level) = 1; }
+
 void EventsPersistent::IncrementStage(int level, int stagesNum) {
   std::vector<int>& stages = Data().LevelsStages();
   if (!HasIndex(stages, level)) {

@@ -43,6 +43,7 @@ class EventsPersistent {
   int StagesWon(int level) const;  // which is the stage to play next
   bool IsLevelComplete(int level) const;
   int GetNumOfCompletedLevels() const;
+  void MarkLevelComplete(int level);              // does not save
   void IncrementStage(int level, int stagesNum);  // drops the won board; does not save
 
   const Record::LevelData* GetEventLevelData(int level, int stage) const;  // the saved board, if any

@@ -1,6 +1,7 @@
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 
 #include "Features/Shell/Developer/AnalyticsLog.h"
+#include "Features/Shell/Developer/Cheats/CheatsInstaller.h"
 #include "Features/Shell/Developer/HandForCreative.h"
 #include "Platform/BuildInfo.h"
 
@@ -11,6 +12,7 @@ void DeveloperInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Replace<Velmora::BuildKind>(forDevelopers);
   builder.Single<AnalyticsLog>().As<Engine::IInitializable>();
   builder.Single<HandForCreativeKey>().As<Engine::IInitializable>();
+  CheatsInstaller::Install(builder);
 }
 
 }  // namespace Tilvane

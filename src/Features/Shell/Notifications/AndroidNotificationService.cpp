@@ -19,13 +19,13 @@ Engine::Task<> AndroidNotificationService::Initialize() {
 
 std::string AndroidNotificationService::SendNotification(const NotificationData& data) {
   for (const std::string& key : {data.title, data.body}) {
-    if (DoesKeyExist(key)) continue;
+    if (data.hasPlainTexts || DoesKeyExist(key)) continue;
     _logger.Error("Notification localization error, couldn't find {0} key", key);
     return {};
   }
   const Velmora::LocalNotification notification{
-      .title = GetLocalizedString(data.title),
-      .text = GetLocalizedString(data.body),
+      .title = data.hasPlainTexts ? data.title : GetLocalizedString(data.title),
+      .text = data.hasPlainTexts ? data.body : GetLocalizedString(data.body),
       .delay = std::chrono::ceil<std::chrono::milliseconds>(data.fireTime - Velmora::DateTimeWrapper::Now()),
       .smallIcon = "small_icon",
       .largeIcon = "large_icon",

@@ -11,6 +11,7 @@ struct NotificationData {
   std::string title, body;  // keys of the string table
   std::string icon;
   Velmora::DateTime fireTime;
+  bool hasPlainTexts = false;  // title and body are shown as they are
 
   std::string ToString() const;
 };
