@@ -5,7 +5,7 @@ packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pk
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev libcurl4-openssl-dev libcpp-httplib-dev
   libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev fonts-noto-cjk
-  libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth libgl1 libgl1-mesa-dri"
+  libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth xdotool libgl1 libgl1-mesa-dri"
 
 [ -t 1 ] && terminal=yes || terminal=
 say() { if [ "$terminal" ]; then printf '\033[1m%s\033[0m\n' "$*"; else printf '%s\n' "$*"; fi; }
