@@ -45,7 +45,8 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller 
       _storage(_loop, _preferences, folders.data),
       _resources(_catalog, PageSize(fit)),
       _templates(_catalog),
-      _scene(_loop, _resources, fit.size) {
+      _scene(_loop, _resources, fit.size),
+      _redrawing(_catalog.OnChange([this](const auto&) { _scene.MarkChanged(); })) {
   AddFonts(_resources.fonts, _catalog);
 }
 

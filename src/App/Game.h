@@ -60,6 +60,7 @@ class Game : public Engine::ILifecycle {
   Engine::DrawResources _resources;
   Engine::Templates _templates;
   Engine::Scene _scene;
+  Engine::Connection _redrawing;
   std::unique_ptr<Engine::Container> _services;
   std::unique_ptr<RootGameController> _root;
 };

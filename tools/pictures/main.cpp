@@ -1,5 +1,7 @@
 // paint PACKAGES CONTENT ASSETS: paints the pictures, glyphs and scenery that content/pictures lists
 // into the asset folder. What is there already and has not changed stays as it is.
+// paint --bundle PACKAGES FOLDER FILE: writes a bundle of the pictures that FOLDER/pictures.txt lists and of
+// the folder's other files, each under its name without the ending.
 
 #include <algorithm>
 #include <atomic>
@@ -12,6 +14,7 @@
 #include <sstream>
 #include <thread>
 
+#include "Engine/Assets/Bundle.h"
 #include "IconSet.h"
 #include "Painter.h"
 
@@ -21,6 +24,8 @@ namespace {
 
 // What is to be painted, by its address: "pictures/coin" and its drawing.
 using Drawings = std::map<std::string, std::string>;
+
+constexpr const char* PictureSize = "width=\"256\" height=\"256\"";
 
 std::string ReadFile(const fs::path& path) {
   std::ifstream in(path, std::ios::binary);
@@ -54,7 +59,7 @@ class Icons {
 };
 
 // Lines of "name = set:icon"; # starts a comment.
-void AddList(Drawings& drawings, Icons& icons, const fs::path& list, const std::string& folder,
+void AddList(Drawings& drawings, Icons& icons, const fs::path& list, const std::string& prefix,
              const std::string& attributes) {
   std::istringstream lines(ReadFile(list));
   std::string line;
@@ -67,7 +72,7 @@ void AddList(Drawings& drawings, Icons& icons, const fs::path& list, const std::
         throw std::runtime_error("expected \"name = set:icon\"");
       if (name.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != std::string::npos)
         throw std::runtime_error("a name has small letters, digits and hyphens only");
-      if (!drawings.emplace(folder + "/" + name, icons.Svg(icon, attributes)).second)
+      if (!drawings.emplace(prefix + name, icons.Svg(icon, attributes)).second)
         throw std::runtime_error("\"" + name + "\" stands here twice");
     } catch (const std::exception& error) {
       throw std::runtime_error(list.string() + ":" + std::to_string(number) + ": " + error.what());
@@ -173,16 +178,41 @@ void Paint(const Drawings& drawings, const fs::path& assets) {
   WriteFile(stamps, after.str());
 }
 
+void WriteBundle(const fs::path& packages, const fs::path& folder, const fs::path& bundle) {
+  Icons icons(packages);
+  Engine::Bundle::Items items;
+  const auto add = [&](const std::string& name, std::string bytes) {
+    if (!items.emplace(name, std::move(bytes)).second)
+      throw std::runtime_error("\"" + name + "\" is there twice");
+  };
+  for (const fs::path& file : fs::directory_iterator(folder)) {
+    if (file.filename() == "pictures.txt") {
+      Drawings drawings;
+      AddList(drawings, icons, file, "", PictureSize);
+      for (const auto& [name, svg] : drawings) add(name, PaintPng(svg));
+    } else {
+      add(file.stem(),
+          file.extension() == ".svg" ? PaintPng(WithPictures(ReadSvg(file), icons)) : ReadFile(file));
+    }
+  }
+  WriteFile(fs::absolute(bundle), Engine::Bundle::Write(items));
+}
+
 }  // namespace
 
 int main(int argc, char** argv) try {
-  if (argc != 4) throw std::runtime_error("usage: paint PACKAGES CONTENT ASSETS");
+  if (argc == 5 && argv[1] == std::string_view("--bundle")) {
+    WriteBundle(argv[2], argv[3], argv[4]);
+    return 0;
+  }
+  if (argc != 4)
+    throw std::runtime_error("usage: paint PACKAGES CONTENT ASSETS, or --bundle PACKAGES FOLDER FILE");
   const fs::path packages = argv[1], pictures = fs::path(argv[2]) / "pictures", assets = argv[3];
 
   Icons icons(packages);
   Drawings drawings;
-  AddList(drawings, icons, pictures / "pictures.txt", "pictures", "width=\"256\" height=\"256\"");
-  AddList(drawings, icons, pictures / "glyphs.txt", "glyphs", "width=\"128\" height=\"128\" color=\"#fff\"");
+  AddList(drawings, icons, pictures / "pictures.txt", "pictures/", PictureSize);
+  AddList(drawings, icons, pictures / "glyphs.txt", "glyphs/", "width=\"128\" height=\"128\" color=\"#fff\"");
   for (const std::string folder : {"art", "gallery"})
     for (const auto& file : fs::directory_iterator(pictures / folder))
       if (file.path().extension() == ".svg")

@@ -47,8 +47,13 @@ void WriteFile(const std::filesystem::path& path, std::string_view text) {
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
   auto temporary = path;
   temporary.replace_extension(".tmp");
-  // Flushed, or else the new name could reach the disk before the text does.
-  WriteFile(temporary, text);
+  try {
+    // Flushed, or else the new name could reach the disk before the text does.
+    WriteFile(temporary, text);
+  } catch (...) {
+    ::unlink(temporary.c_str());  // or the part that was written would keep a full disk full
+    throw;
+  }
   std::filesystem::rename(temporary, path);
 }
 

@@ -25,6 +25,16 @@ Bitmap DecodePng(std::span<const std::byte> data) {
   return bitmap;
 }
 
+Vec2 SizeOfPng(std::span<const std::byte> data) {
+  const auto number = [&](std::size_t at) {
+    std::uint32_t value = 0;
+    for (const std::byte byte : data.subspan(at, 4))
+      value = value << 8 | std::to_integer<std::uint32_t>(byte);
+    return static_cast<float>(value);
+  };
+  return data.size() > 24 ? Vec2{number(16), number(20)} : Vec2{};
+}
+
 std::vector<std::byte> EncodePng(const Bitmap& bitmap) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;

@@ -31,6 +31,9 @@ struct Bitmap {
 // Returns an empty bitmap when the data is not a PNG.
 Bitmap DecodePng(std::span<const std::byte> data);
 
+// Width and height as the header states them, without decoding; zero when the data is too short.
+Vec2 SizeOfPng(std::span<const std::byte> data);
+
 // For pictures without transparency.
 std::vector<std::byte> EncodePng(const Bitmap& bitmap);
 

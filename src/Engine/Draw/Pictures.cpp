@@ -11,6 +11,11 @@ namespace {
 constexpr std::size_t LargePixels = 400'000;  // of the shipped file, whatever its size on screen
 }  // namespace
 
+Pictures::Pictures(Atlas& atlas, const Catalog& catalog)
+    : _atlas(atlas),
+      _catalog(catalog),
+      _catalogChanged(catalog.OnChange([this](const auto& isAffected) { Forget(isAffected); })) {}
+
 Bitmap Pictures::Load(const std::string& address) const {
   Bitmap bitmap = DecodePng(_catalog.ReadBytes(address));
   if (bitmap.pixels.empty()) Console::Write(ConsoleLevel::Error, "There is no picture \"" + address + "\".");
@@ -21,6 +26,17 @@ void Pictures::FollowAtlas() {
   if (std::exchange(_generation, _atlas.Generation()) == _atlas.Generation()) return;
   _sprites.clear();
   _large.clear();
+  _forgotten.clear();
+}
+
+void Pictures::Forget(const Catalog::IsAffected& isAffected) {
+  const auto isStale = [&](const auto& entry) { return isAffected(std::get<std::string>(entry.first)); };
+  for (const auto& large : _large) {
+    if (isStale(large)) _forgotten.push_back(large.second.sprite);
+  }
+  std::erase_if(_large, isStale);
+  std::erase_if(_sprites, isStale);
+  std::erase_if(_aspects, [&](const auto& entry) { return isAffected(entry.first); });
 }
 
 const Sprite& Pictures::Get(const std::string& address, int width, int height) {
@@ -39,6 +55,7 @@ const Sprite& Pictures::Get(const std::string& address, int width, int height) {
 
 void Pictures::ReleaseUnshown() {
   FollowAtlas();
+  for (const Sprite& sprite : std::exchange(_forgotten, {})) _atlas.Release(sprite);
   for (auto large = _large.begin(); large != _large.end();) {
     if (std::exchange(large->second.isShown, false)) {
       ++large;
@@ -52,14 +69,8 @@ void Pictures::ReleaseUnshown() {
 float Pictures::AspectOf(const std::string& address) {
   const auto [entry, isNew] = _aspects.try_emplace(address, 1.0f);
   if (isNew) {
-    // Width and height stand in the first chunk of a PNG.
-    const std::vector<std::byte> data = _catalog.ReadBytes(address);
-    const auto number = [&](std::size_t at) {
-      std::uint32_t value = 0;
-      for (std::size_t i = 0; i < 4; ++i) value = value << 8 | std::to_integer<std::uint32_t>(data[at + i]);
-      return static_cast<float>(value);
-    };
-    if (data.size() > 24 && number(20) > 0) entry->second = number(16) / number(20);
+    const Vec2 size = SizeOfPng(_catalog.ReadBytes(address));
+    if (size.y > 0) entry->second = size.x / size.y;
   }
   return entry->second;
 }

@@ -3,17 +3,18 @@
 #include <map>
 #include <string>
 #include <tuple>
+#include <vector>
 
 #include "Engine/Assets/Catalog.h"
 #include "Engine/Draw/Atlas.h"
 
 namespace Engine {
 
-// The shipped pictures, decoded when first drawn and scaled to their size on screen. Small ones stay in the
-// atlas; a large one is given back after the first frame that doesn't show it.
+// The catalogue's pictures, decoded when first drawn and scaled to their size on screen. Small ones stay in
+// the atlas; a large one is given back after the first frame that doesn't show it.
 class Pictures {
  public:
-  Pictures(Atlas& atlas, const Catalog& catalog) : _atlas(atlas), _catalog(catalog) {}
+  Pictures(Atlas& atlas, const Catalog& catalog);
 
   bool Has(std::string_view address) const { return _catalog.Has(address); }
 
@@ -35,6 +36,7 @@ class Pictures {
 
   Bitmap Load(const std::string& address) const;
   void FollowAtlas();
+  void Forget(const Catalog::IsAffected& isAffected);
 
   Atlas& _atlas;
   const Catalog& _catalog;
@@ -42,6 +44,8 @@ class Pictures {
   std::map<Key, Sprite> _sprites;
   std::map<Key, Large> _large;
   std::map<std::string, float> _aspects;
+  std::vector<Sprite> _forgotten;  // large ones, which the last frame may still show
+  Connection _catalogChanged;
 };
 
 }  // namespace Engine

@@ -28,6 +28,9 @@ struct ElementError : std::runtime_error {
 Templates::Templates(const Catalog& catalog) : _catalog(catalog) {
   AddBuiltInElements(*this);
   ReadStyles();
+  _catalogChanged = catalog.OnChange([this](const Catalog::IsAffected& isAffected) {
+    std::erase_if(_documents, [&](const auto& entry) { return isAffected(entry.first); });
+  });
 }
 
 Templates::~Templates() = default;
@@ -116,7 +119,11 @@ std::unique_ptr<SceneObject> Templates::Make(const std::string& address, Scene& 
 }
 
 std::unique_ptr<SceneObject> Templates::Build(const void* element, Scene& scene) {
+  // A downloaded template may use itself.
+  constexpr int MostDepth = 64;
+  const std::unique_ptr<int, decltype([](int* depth) { --*depth; })> nested(&++_depth);
   try {
+    if (_depth > MostDepth) throw std::runtime_error("Elements are nested too deeply.");
     return BuildElement(element, scene);
   } catch (const ElementError&) {
     throw;

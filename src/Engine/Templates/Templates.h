@@ -76,6 +76,8 @@ class Templates {
   std::map<std::string, std::unique_ptr<Document>> _documents;
   std::map<std::string, std::string, std::less<>> _values;
   std::map<std::string, Attributes, std::less<>> _styles;
+  int _depth = 0;  // of the element that is being built
+  Connection _catalogChanged;
 };
 
 }  // namespace Engine
