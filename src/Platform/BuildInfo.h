@@ -18,6 +18,7 @@ inline constexpr const char* ApplicationId = "com.velmora.tilvane";
 // The server that the build was configured with; see docs/server.md. All empty without one.
 struct BuildServer {
   std::string url, gameEndPoint, secret;
+  std::string assetHost, devAssetHost;  // of the icon packs, for players and for the developer build
 };
 
 BuildServer LoadBuildServer();

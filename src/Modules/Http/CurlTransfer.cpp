@@ -91,6 +91,7 @@ std::optional<WebReply> CurlTransfer::Finish(CURLcode code) {
     const bool isUndecodable = code == CURLE_BAD_CONTENT_ENCODING || code == CURLE_WRITE_ERROR;
     reply.result = isUndecodable ? WebResult::DataProcessingError : WebResult::ConnectionError;
     reply.error = _curl.easy_strerror(code);
+    reply.partialSize = _body.size();
     return reply;
   }
   if (TryRedirect(status)) return std::nullopt;

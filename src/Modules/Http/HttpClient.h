@@ -15,8 +15,9 @@ enum class WebResult {
 struct WebReply {
   WebResult result = WebResult::Success;
   int status = 0;
-  std::string body = {};   // decompressed
-  std::string error = {};  // the client's own description of a failure
+  std::string body = {};        // decompressed
+  std::string error = {};       // the client's own description of a failure
+  std::size_t partialSize = 0;  // the bytes that had arrived when the transfer broke off
 };
 
 // Makes one attempt. Features use IHttpRequestService; tests replace this with scripted answers.

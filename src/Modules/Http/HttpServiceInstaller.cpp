@@ -3,6 +3,7 @@
 #include "Engine/Loop/Loop.h"
 #include "Modules/Http/AndroidHttpService.h"
 #include "Modules/Http/CurlHttpClient.h"
+#include "Modules/Http/Downloader.h"
 #include "Modules/Http/HttpService.h"
 #include "Modules/Http/LoggerHttpServiceDecorator.h"
 
@@ -24,6 +25,7 @@ std::unique_ptr<IHttpRequestService> CreateTransport(Engine::Container& services
 
 void HttpServiceInstaller::Install(ContainerBuilder& builder) {
   builder.Single<CurlHttpClient>().As<IHttpClient>();
+  builder.Single<Downloader>();
   builder.Single<DefaultRequestBuilder>();
   builder.Single<IHttpRequestService>(
       [settings = *this](Engine::Container& services) -> std::unique_ptr<IHttpRequestService> {

@@ -86,13 +86,11 @@ Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent co
     RemoveIfPossible(Staged(library));
     RemoveIfPossible(Staged(map));
   });
-  co_await _loop.OnWorker([library, map, gate = _gate, content = std::move(content)] {
-    const std::scoped_lock lock(gate->mutex);
-    if (gate->isCleared) return;
+  const bool isWritten = co_await WriteOnWorker([library, map, content = std::move(content)] {
     Engine::WriteFile(Staged(library), content.library);
     Engine::WriteFile(Staged(map), content.map);
   });
-  if (_gate->isCleared) co_return false;
+  if (!isWritten) co_return false;
   // The record names no levels while the files are renamed, or else a crash could pair a new text with an old
   // one.
   std::vector<ContentSaveElement> stored = Stored(contentType);
@@ -105,6 +103,14 @@ Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent co
   Commit(library, map);
   stored = {names};
   co_return true;
+}
+
+Engine::Task<bool> ContentCache::WriteOnWorker(std::function<void()> write) {
+  co_await _loop.OnWorker([gate = _gate, write = std::move(write)] {
+    const std::scoped_lock lock(gate->mutex);
+    if (!gate->isCleared) write();
+  });
+  co_return !_gate->isCleared;
 }
 
 void ContentCache::Forget(ContentType contentType) {

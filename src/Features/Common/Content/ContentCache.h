@@ -32,7 +32,7 @@ struct ContentSaveData {
   }
 };
 
-// Levels that the backend has sent, kept for the next run.
+// Levels and icon packs that were downloaded, kept for the next run.
 class ContentCache {
  public:
   ContentCache(Velmora::IStorage& storage, const Velmora::DataFolder& data, Engine::Loop& loop,
@@ -49,6 +49,13 @@ class ContentCache {
   Engine::Task<bool> Store(ContentType contentType, LevelsContent content);
 
   void Forget(ContentType contentType);
+
+  // For IconsCachedHandler, which keeps the lists of packs and the version.
+  ContentSaveData& Data() { return *_data; }
+  void Save() { _data.Save(); }
+
+  // Runs `write` on a worker, unless the cache is cleared. Returns whether what it wrote is there.
+  Engine::Task<bool> WriteOnWorker(std::function<void()> write);
 
   // Deletes everything and stores nothing more in this run.
   void Clear();

@@ -2,6 +2,8 @@
 
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Content/DailyRangeInitializer.h"
+#include "Features/Common/Content/IconsContentSyncer.h"
+#include "Platform/BuildInfo.h"
 
 namespace Tilvane {
 
@@ -12,6 +14,12 @@ void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
 
   builder.Single<RemoteConnectionService>();
   builder.Single<ContentCache>();
+  builder.Single<AssetHost>([](Engine::Container& services) {
+    const Velmora::BuildServer server = Velmora::LoadBuildServer();
+    const bool isDeveloper = services.Get<Velmora::BuildKind>().isDeveloper;
+    return std::make_unique<AssetHost>(isDeveloper ? server.devAssetHost : server.assetHost);
+  });
+  builder.Single<IconsContentSyncer>();
   builder.Single<LevelsBuiltinHandler>();
   builder.Single<LevelsRemoteHandler>();
   builder.Single<DefaultLevelsContentSyncer>()

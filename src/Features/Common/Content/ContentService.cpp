@@ -1,5 +1,6 @@
 #include "Features/Common/Content/ContentService.h"
 
+#include "Features/Common/Content/IconsContentSyncer.h"
 #include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
@@ -17,6 +18,7 @@ Engine::Task<> ContentService::Initialize() {
   _isInitializing = true;
   const Velmora::Disposable done([this] { _isInitializing = false; });
 
+  _icons.Init();
   // The start-up fetches the configuration in a step of its own.
   _work.Start(DownloadRemoteContent(true));
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
@@ -35,7 +37,7 @@ Engine::Task<> ContentService::DownloadRemoteContent(bool skipConfigs) {
   try {
     if (!co_await _connection.TryAuthorize()) co_return;
     if (!skipConfigs) co_await _configs.TryUpdate();
-    bool isAllLoaded = true;
+    bool isAllLoaded = co_await _icons.TryUpdate();
     for (LevelsContentSyncer* levels : _levels) {
       const bool isLoaded = co_await levels->TryUpdate();
       // Missing picture levels don't count: they must not cause a "no connection" message.

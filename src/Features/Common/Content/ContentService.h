@@ -21,7 +21,8 @@ class ContentUpdateAttemptArbiter {
   int _updateContentTryCount = -1;
 };
 
-// Keeps the configuration and all kinds of levels up to date. The game is playable without it.
+// Keeps the configuration, the icon packs and all kinds of levels up to date. The game is playable without
+// it.
 class IContentProvider {
  public:
   virtual ~IContentProvider() = default;
@@ -30,7 +31,7 @@ class IContentProvider {
   virtual Engine::Task<> Initialize() = 0;
 
   // Ends when the backend has answered, or at once when no update is due. A forced update is always due.
-  // With skipConfigs only the levels are updated.
+  // With skipConfigs only the packs and the levels are updated.
   virtual Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) = 0;
   virtual void RequestContentUpdate(bool skipConfigs = false) = 0;
   virtual void ForceContentUpdate() = 0;
@@ -42,15 +43,18 @@ class IContentProvider {
   bool requiresReInit = false;
 };
 
+class IconsContentSyncer;
+
 class ContentService : public IContentProvider {
  public:
   ContentService(Engine::Loop& loop, ConfigsContentSyncer& configs, RemoteConnectionService& connection,
-                 const Engine::All<LevelsContentSyncer>& levels, ContentUpdateAttemptArbiter& arbiter,
-                 Velmora::ILogger& logger)
+                 const Engine::All<LevelsContentSyncer>& levels, IconsContentSyncer& icons,
+                 ContentUpdateAttemptArbiter& arbiter, Velmora::ILogger& logger)
       : _loop(loop),
         _configs(configs),
         _connection(connection),
         _levels(levels),
+        _icons(icons),
         _arbiter(arbiter),
         _logger(logger) {}
 
@@ -69,6 +73,7 @@ class ContentService : public IContentProvider {
   ConfigsContentSyncer& _configs;
   RemoteConnectionService& _connection;
   const Engine::All<LevelsContentSyncer>& _levels;
+  IconsContentSyncer& _icons;
   ContentUpdateAttemptArbiter& _arbiter;
   Velmora::ILogger& _logger;
   bool _isInitializing = false;

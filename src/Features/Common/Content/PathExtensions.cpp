@@ -17,4 +17,13 @@ std::filesystem::path GetLocalPath(const Velmora::DataFolder& data, const std::s
   return GetLocalRootPath(data) / fileName;
 }
 
+std::filesystem::path GetPackPath(const Velmora::DataFolder& data, const std::string& pack) {
+  return GetLocalPath(data, pack + AssetBundleExtension);
+}
+
+std::string GetContentRootUrl(const AssetHost& host) {
+  const std::string base = host.url.substr(0, host.url.find_last_not_of('/') + 1);
+  return base.empty() ? "" : base + "/tilvanes/" + Platform;
+}
+
 }  // namespace Tilvane::PathExtensions

@@ -4,11 +4,13 @@
 #include "Features/Common/Config/ConfigInstaller.h"
 #include "Features/Common/Content/ContentInstaller.h"
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Content/IconsRemoteHandler.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
 #include "Support/MemoryStorage.h"
+#include "Support/ScriptedBackend.h"
 #include "Support/ScriptedConfigs.h"
 #include "Support/ShippedAssets.h"
 #include "Support/SoundLevel.h"
@@ -20,6 +22,10 @@ namespace {
 struct Network : Velmora::IInternetReachabilityProvider {
   bool IsReachable() const override { return isReachable; }
   bool isReachable = true;
+};
+
+struct NoAnalytics : Velmora::IAnalyticsService {
+  void SendEvent(const std::string&, const Velmora::AnalyticsParams&, Velmora::AnalyticsType) override {}
 };
 
 struct Login : Velmora::IBackendLogin {
@@ -77,6 +83,10 @@ class ContentServiceTest : public testing::Test {
     Velmora::HttpServiceProviderInstaller::Install(builder);
     builder.Instance(requestBuilder);
     ContentInstaller::Install(builder);
+    builder.Replace<AssetHost>(noHost);
+    builder.Single<Velmora::ScriptedHttpClient>().As<Velmora::IHttpClient>();
+    builder.Single<Velmora::Downloader>();
+    builder.Single<NoAnalytics>().As<Velmora::IAnalyticsService>();
     builder.Replace<IConfigsProvider>(configs);
     builder.Instance(network).As<Velmora::IInternetReachabilityProvider>();
     builder.Instance(login).As<Velmora::IBackendLogin>();
@@ -100,6 +110,7 @@ class ContentServiceTest : public testing::Test {
   Engine::Catalog catalog{ShippedAssets()};
   MemoryStorage storage;
   FixedConfigs configs;
+  AssetHost noHost;
   Network network;
   Login login;
   Backend backend{loop};
@@ -135,6 +146,10 @@ TEST_F(ContentServiceTest, KnowsWhetherTheBackendHasNothingNewer) {
   };
   EXPECT_TRUE(isAllLoaded());  // there are no picture levels, and nobody minds
   backend.hasLevels = false;
+  EXPECT_TRUE(isAllLoaded());
+  configs->contentData.iconsContent = {"out of reach"};
+  EXPECT_FALSE(isAllLoaded());
+  configs->contentData.iconsContent = {"categoryicons013"};
   EXPECT_TRUE(isAllLoaded());
   configs->contentData.dailyContent = {{"newer", "order"}};
   EXPECT_FALSE(isAllLoaded());

@@ -1,0 +1,86 @@
+#include "Features/Common/Content/IconsCachedHandler.h"
+
+#include <algorithm>
+
+#include "Engine/Core/Files.h"
+#include "Features/Common/Content/PathExtensions.h"
+
+namespace Tilvane {
+
+namespace fs = std::filesystem;
+
+bool IconsCachedHandler::IsInCache(const std::string& name) const {
+  return std::ranges::find(CachedIconPacks(), name) != CachedIconPacks().end();
+}
+
+std::shared_ptr<const Engine::Bundle> IconsCachedHandler::Get(const std::string& name) {
+  auto bundle = LoadAssetBundle(name);
+  if (!bundle && std::erase(_contentCache.Data().cachedIconPacks, name) > 0) _contentCache.Save();
+  return bundle;
+}
+
+std::shared_ptr<const Engine::Bundle> IconsCachedHandler::LoadAssetBundle(const std::string& name) {
+  std::string path = name;
+  try {
+    path = PathExtensions::GetPackPath(_folder, name);
+    _logger.Information("IconsCachedHandler Loading AssetBundle from: {0}", path);
+    if (fs::exists(path)) return Engine::Bundle::FromFile(path);
+    _logger.Warning("IconsCachedHandler AssetBundle doesn't exist, bundle:{0}", path);
+  } catch (const std::exception& error) {
+    _logger.Error("IconsCachedHandler AssetBundle load from file failed with error, bundle:{0}, error:{1}",
+                  path, error.what());
+  }
+  return nullptr;
+}
+
+Engine::Task<bool> IconsCachedHandler::Set(std::string name, std::shared_ptr<const Engine::Bundle> download) {
+  if (IsInCache(name)) co_return false;
+  std::string path;
+  try {
+    path = PathExtensions::GetPackPath(_folder, name);
+    const auto write = [path, download] { Engine::WriteFileSafely(path, download->Bytes()); };
+    if (!co_await _contentCache.WriteOnWorker(write)) co_return false;
+  } catch (const std::exception& error) {
+    _logger.Error("IconsCachedHandler failed to cache pack {0}, path:{1}, e:{2}", name, path, error.what());
+    co_return false;
+  }
+  _contentCache.Data().cachedIconPacks.push_back(name);
+  _logger.Information("IconsCachedHandler cached asset bundle to {0}", path);
+  MigrateToCurrentVersion();
+  _contentCache.Save();
+  co_return true;
+}
+
+// Deletes the packs that version 1 of the record listed. After a failure the next stored pack tries again.
+void IconsCachedHandler::MigrateToCurrentVersion() {
+  constexpr int CurrentVersion = 2;
+  ContentSaveData& data = _contentCache.Data();
+  if (data.version >= CurrentVersion) return;
+  try {
+    for (const std::string& name : data.downloadedCategoriesAssetBundles) {
+      if (!IsInCache(name)) DeleteOldPack(name);
+    }
+    data.downloadedCategoriesAssetBundles.clear();
+    data.version = CurrentVersion;
+    _logger.Information("IconsCachedHandler MigrateToCurrentVersion updated cache version to:{0}",
+                        data.version);
+  } catch (const std::exception& error) {
+    _logger.Error("IconsCachedHandler MigrateToCurrentVersion caught exception e:{0}", error.what());
+  }
+}
+
+void IconsCachedHandler::DeleteOldPack(const std::string& name) {
+  try {
+    const std::string path = PathExtensions::GetPackPath(_folder, name);
+    if (fs::remove(path)) {
+      _logger.Information("IconsCachedHandler MigrateToCurrentVersion deleted file at path:{0}", path);
+    } else {
+      _logger.Warning(
+          "IconsCachedHandler MigrateToCurrentVersion couldn't find cached icons file at path:{0}", path);
+    }
+  } catch (const std::invalid_argument& refused) {
+    _logger.Error("IconsCachedHandler MigrateToCurrentVersion skipped a pack: {0}", refused.what());
+  }
+}
+
+}  // namespace Tilvane

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Engine/Assets/Bundle.h"
+#include "Features/Common/Content/ContentCache.h"
+
+namespace Tilvane {
+
+// The icon packs on the device: a file each in the content folder, listed in the content cache's record.
+class IconsCachedHandler {
+ public:
+  IconsCachedHandler(ContentCache& contentCache, const Velmora::DataFolder& folder, Velmora::ILogger& logger)
+      : _contentCache(contentCache), _folder(folder), _logger(logger) {}
+
+  // In the order in which they were stored.
+  const std::vector<std::string>& CachedIconPacks() const { return _contentCache.Data().cachedIconPacks; }
+  bool IsInCache(const std::string& name) const;
+
+  // Null when the pack is gone or damaged. It then leaves the list, so that its next download is stored.
+  std::shared_ptr<const Engine::Bundle> Get(const std::string& name);
+
+  // Stores a downloaded pack, unless one of that name is listed. Returns whether it was written.
+  Engine::Task<bool> Set(std::string name, std::shared_ptr<const Engine::Bundle> download);
+
+ private:
+  std::shared_ptr<const Engine::Bundle> LoadAssetBundle(const std::string& name);
+  void MigrateToCurrentVersion();
+  void DeleteOldPack(const std::string& name);
+
+  ContentCache& _contentCache;
+  const Velmora::DataFolder& _folder;
+  Velmora::ILogger& _logger;
+};
+
+}  // namespace Tilvane
