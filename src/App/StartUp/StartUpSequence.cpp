@@ -44,6 +44,7 @@ StepList BuildOrderedSequentialSteps(const Rows& row) {
       row.Single<AdsInitState>(),
       row.Single<InAppPurchasesInitStep>(),
       row.Single<NotificationInitStep>(),
+      row.Single<DynamicAssetStep>(),
       row.Parallel<LocalizationInitStep, GameDataInitStep>(),
       row.Single<RequiredLevelsStep>(NoLimit),
       row.Single<UserDataBootstrap>(),

@@ -17,6 +17,7 @@
 #include "Features/Shell/Notifications/NotificationManager.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Modules/Analytics/InHouseAnalyticsInitializer.h"
+#include "Modules/AssetService/IAssetServiceClient.h"
 #include "Modules/Attribution/Attribution.h"
 #include "Modules/Consent/Consent.h"
 #include "Modules/Logging/LogsToCrashlytics.h"
@@ -201,6 +202,16 @@ class NotificationInitStep : public Velmora::IInitialSequenceStep {
  private:
   INotificationManager& _notifications;
   Engine::TaskScope _work;
+};
+
+class DynamicAssetStep : public Velmora::IInitialSequenceStep {
+ public:
+  explicit DynamicAssetStep(Velmora::IAssetServiceClient& assetService) : _assetService(assetService) {}
+
+  Engine::Task<> Initialize() override { co_return _assetService.Initialize(); }
+
+ private:
+  Velmora::IAssetServiceClient& _assetService;
 };
 
 class LocalizationInitStep : public Velmora::IInitialSequenceStep {
