@@ -1,6 +1,7 @@
 #include "Engine/Draw/Atlas.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 
@@ -19,17 +20,32 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
   return Copy(bitmap, index, sprite);
 }
 
-Sprite Atlas::AddAlone(const Bitmap& bitmap) {
+Sprite Atlas::AddAlone(const Bitmap& bitmap) { return AdoptAlone(WithBorder(bitmap)); }
+
+Bitmap Atlas::WithBorder(const Bitmap& bitmap) {
   if (bitmap.pixels.empty()) return {};
+  Bitmap page(bitmap.width + 2, bitmap.height + 2);
+  for (int y = 0; y < bitmap.height; ++y) std::copy_n(bitmap.Row(y), bitmap.width, page.Row(y + 1) + 1);
+  return page;
+}
+
+Sprite Atlas::AdoptAlone(Bitmap withBorder) {
+  if (withBorder.pixels.empty()) return {};
   std::size_t index = 0;
   while (index < _pages.size() && !_pages[index]->bitmap.pixels.empty()) ++index;
   if (index == _pages.size()) _pages.push_back(std::make_unique<Page>(Page{.isAlone = true}));
-  _pages[index]->bitmap = Bitmap(bitmap.width + 2, bitmap.height + 2);
-  return Copy(bitmap, index, {.x = 1, .y = 1});
+  Page& page = *_pages[index];
+  page.bitmap = std::move(withBorder);
+  ++page.version;
+  return {.page = static_cast<std::uint16_t>(index),
+          .x = 1,
+          .y = 1,
+          .width = static_cast<std::uint16_t>(page.bitmap.width - 2),
+          .height = static_cast<std::uint16_t>(page.bitmap.height - 2)};
 }
 
-void Atlas::Release(const Sprite& alone) {
-  if (alone.width > 0) _pages[alone.page]->bitmap = {};
+Bitmap Atlas::Release(const Sprite& alone) {
+  return alone.width > 0 ? std::exchange(_pages[alone.page]->bitmap, {}) : Bitmap();
 }
 
 Sprite Atlas::Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite) {

@@ -34,7 +34,12 @@ class Atlas {
   // Puts the bitmap on a page of its own, whose memory Release gives back. A released page stays in the list,
   // empty, until it is used again.
   Sprite AddAlone(const Bitmap& bitmap);
-  void Release(const Sprite& alone);
+  Bitmap Release(const Sprite& alone);  // the page's pixels, for a caller that frees them elsewhere
+
+  // AddAlone in two steps, for pictures whose copying takes too long for a frame. The first runs on any
+  // thread.
+  static Bitmap WithBorder(const Bitmap& bitmap);
+  Sprite AdoptAlone(Bitmap withBorder);
 
   // A single white pixel.
   Sprite White();

@@ -13,15 +13,11 @@ using Engine::Vec2;
 
 namespace {
 
-// A whole page of the atlas: the picture within a clear border of one pixel. Empty when it can't be read.
+// A whole page of the atlas. Empty when the picture can't be read.
 Bitmap LoadPage(const std::string& path, Vec2 pixels) {
   const std::string png = Engine::ReadFile(path).value_or("");
-  const Bitmap picture = Resized(Engine::DecodePng(std::as_bytes(std::span(png))), static_cast<int>(pixels.x),
-                                 static_cast<int>(pixels.y));
-  if (picture.pixels.empty()) return {};
-  Bitmap page(picture.width + 2, picture.height + 2);
-  for (int y = 0; y < picture.height; ++y) std::copy_n(picture.Row(y), picture.width, page.Row(y + 1) + 1);
-  return page;
+  const Bitmap picture = Engine::DecodePng(std::as_bytes(std::span(png)));
+  return Engine::Atlas::WithBorder(Resized(picture, static_cast<int>(pixels.x), static_cast<int>(pixels.y)));
 }
 
 }  // namespace
@@ -55,14 +51,8 @@ bool StreamedImage::HasSprite() const {
 // than the old one, which tells screens that it differs.
 void StreamedImage::Show(Bitmap page) {
   Engine::Atlas& atlas = GetScene().Resources().atlas;
-  Engine::Sprite next;
-  if (!page.pixels.empty()) {
-    next = atlas.AddAlone(Bitmap(1, 1));
-    next.width = static_cast<std::uint16_t>(page.width - 2);
-    next.height = static_cast<std::uint16_t>(page.height - 2);
-    atlas.Pages()[next.page]->bitmap = std::move(page);
-  }
-  if (HasSprite()) _retired = std::exchange(atlas.Pages()[_sprite.page]->bitmap, {});
+  const Engine::Sprite next = atlas.AdoptAlone(std::move(page));
+  if (HasSprite()) _retired = atlas.Release(_sprite);
   _sprite = next;
   _generation = atlas.Generation();
 }
