@@ -264,6 +264,7 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
     ClearMarks(*row[x], event.words[x]);
     co_await Wait(PaintRowTime / static_cast<float>(row.size()));
   }
+  _haptics.Play(HapticsType::LightImpact);
   std::ranges::sort(row, {}, [&](TileView* tile) {
     const float x = tile->StartPosition().x;
     return std::pair(std::abs(x - home.x), x);
