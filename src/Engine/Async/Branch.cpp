@@ -1,10 +1,20 @@
 #include "Engine/Async/Branch.h"
 
+#include "Engine/Async/TaskCount.h"
+
 namespace Engine::Detail {
 
 namespace {
+
 thread_local BranchState* current = nullptr;
-}
+thread_local int runningCount = 0;
+
+struct Counted {
+  Counted() { ++runningCount; }
+  ~Counted() { --runningCount; }
+};
+
+}  // namespace
 
 BranchState* BranchState::Current() { return current; }
 
@@ -43,6 +53,7 @@ void Branch::Start(BranchState* parent, std::function<void(bool)> suspended) {
 }
 
 Branch Watch(Task<> work, std::function<void(const std::exception_ptr&)> failed) {
+  const Counted counted;
   // A local is destroyed before the promise, a parameter after it; branches below still read the promise.
   Task<> owned = std::move(work);
   std::exception_ptr failure;
@@ -55,3 +66,5 @@ Branch Watch(Task<> work, std::function<void(const std::exception_ptr&)> failed)
 }
 
 }  // namespace Engine::Detail
+
+int Engine::RunningTaskCount() { return Detail::runningCount; }

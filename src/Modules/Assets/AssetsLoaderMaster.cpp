@@ -67,6 +67,14 @@ Engine::Task<LoadResult<Engine::SceneObject>> CatalogLoaderService::LoadSceneAsy
   co_return Result::Success(root);
 }
 
+std::vector<std::string> AddressAssetsLoaderService::LoadedAddresses() const {
+  std::vector<std::string> addresses;
+  for (const auto& [address, asset] : _resources) {
+    if (!asset.expired()) addresses.push_back(address);
+  }
+  return addresses;
+}
+
 Engine::Task<Engine::Asset*> AddressAssetsLoaderService::LoadAssetAsync(AssetReference reference,
                                                                         AssetType type,
                                                                         MemoryContext memoryContext) {

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/Installer.h"
@@ -56,6 +57,8 @@ class CatalogLoaderService : public IAssetsLoaderServiceImpl {
 class AddressAssetsLoaderService : public CatalogLoaderService {
  public:
   using CatalogLoaderService::CatalogLoaderService;
+
+  std::vector<std::string> LoadedAddresses() const;
 
  private:
   Engine::Task<Engine::Asset*> LoadAssetAsync(AssetReference reference, AssetType type,
