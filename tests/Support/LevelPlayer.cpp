@@ -44,7 +44,7 @@ BoardModel LevelPlayer::Board() {
   if (Level().pictureLevel) return {std::make_shared<Record::LevelData>(Level()), {}, {}};
   const LevelInfo level = Get<ILevelsConverterHandler>().GetLevelData(User().LevelNumInMap());
   SpecialTiles special;
-  special.doubleSided = Get<DoubleSidedTileService>().GetSavedDoubleSidedData(level.uuid);
+  special.doubleSided = Get<DoubleSidedTileService>().GetSavedDoubleSidedData(Level().levelUniqId);
   if (level.anagram || level.blanks) {
     special.cipherWords = Get<CipherWordsProvider>().GetCipherWordsForCurrentLevel(level);
   }

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Support/Autopilot.h"
+#include "Support/LevelPlayer.h"
+
+namespace Tilvane {
+
+// Plays the game as it is shipped, online and with ads, day after day from the first launch, by touches only.
+// Each activity starts and ends in the menu, does nothing while its feature is locked, and throws when the
+// player is stuck. Set TILVANE_TRACE=1 to see every tap.
+class LifePlayer : public LevelPlayer {
+ public:
+  explicit LifePlayer(PlayerSetup setup = {.date = "2026-11-20 09:00"});
+
+  void Launch() override { LaunchToMenu(); }
+
+  // A day's share of all activities below, which varies with the day. It takes some minutes of the clock.
+  void PlayDay(int day);
+  // Leaves the game in the background until the beginning of this hour tomorrow.
+  void Sleep();
+
+  void GoToMenu();
+  void PlayLevels(int count);
+  void PlayDailyPuzzle();
+  void PlayPictureLevel();
+  void PlayTrivia();
+  void PlayEvent(int stages);
+  void LookAround();
+  void WatchShopVideo();
+  void Buy(const std::string& product);
+  void BuyNoAds();                                   // on the win screen of one more level
+  void ChangeLanguage(const std::string& language);  // "German"
+
+  Autopilot& Pilot() { return _pilot; }
+
+ private:
+  bool Enter(std::string_view menuButton);
+  void WinBoard();
+  void MakeMove();
+  void PlaceTriviaWord();
+  void UseHint();
+
+  Autopilot _pilot{*this};
+  Engine::Connection _trace;
+  int _boards = 0;
+};
+
+}  // namespace Tilvane
