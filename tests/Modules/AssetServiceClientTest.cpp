@@ -105,7 +105,11 @@ TEST_F(AssetServiceClientTest, ARecordFollowsTheHostAndIsTrustedForThirtyDays) {
   Ask({"a"});
   base = "http://other";
   EXPECT_THAT(Ask({"a"}), ElementsAre("Cache http://other/tilvanes/v2/a"));
-  loop.Advance(1.1);  // the cache begins to write
+  const auto isWritten = [&] {  // the record and the index
+    const auto hasBytes = [](const auto& file) { return file.is_regular_file() && file.file_size() > 0; };
+    return std::ranges::count_if(std::filesystem::recursive_directory_iterator(device.path), hasBytes) == 2;
+  };
+  for (int steps = 0; !isWritten(); ++steps, Step(0.1)) ASSERT_LT(steps, 10000);
 
   const auto restartAfter = [&](int days) {
     loop.WallTime().SkipTo(1e9 + days * 24 * 60 * 60);
@@ -113,7 +117,7 @@ TEST_F(AssetServiceClientTest, ARecordFollowsTheHostAndIsTrustedForThirtyDays) {
     isReachable = false;
     return Ask({"a"}).front();
   };
-  for (int tries = 0; !restartAfter(29).starts_with("Cache"); ++tries) ASSERT_LT(tries, 2000);
+  EXPECT_EQ(restartAfter(29), "Cache http://other/tilvanes/v2/a");
   EXPECT_EQ(restartAfter(31), "Server NetworkError");
 }
 
