@@ -190,6 +190,13 @@ TEST_F(SeasonalEventsTest, StagesFollowEachOtherAndLeaveTheOrdinaryLevelAlone) {
   EXPECT_EQ(player->User().LevelNum(), 30);
 }
 
+TEST_F(SeasonalEventsTest, ALevelOfOneStageIsTitledWithItsNumberInTheEvent) {
+  Begin();
+  ASSERT_EQ(StagesOf(0), 1);
+  Tap("greenButton");
+  EXPECT_EQ(Text("title"), "Level 1");
+}
+
 TEST_F(SeasonalEventsTest, EachPictureHintAndCoinArrivesOnceWhereverTheGameIsKilled) {
   Begin();
   const std::tuple<int, int, std::string> parts[] = {{9, 2, "EventPictureCompletedPopup/continueButton"},

@@ -41,6 +41,15 @@ Engine::Task<ScreenHandle<View>> Load(IScreenService& screens, std::string addre
   co_return screen;
 }
 
+GameplayScreen::Title TitleOf(const CoreStatePayload& level, UserDataProvider& user, bool isHard) {
+  const Record::PictureLevelsData& pictures = user.UserData().pictureLevelsData;
+  switch (level.levelType) {
+    case LevelType::Picture: return {pictures.levelId, pictures.isRandomLevel, isHard};
+    case LevelType::Events: return {level.levelNumber + 1, false, isHard};
+    default: return {user.LevelNumInMap(), user.IsRandomLevel(), isHard};
+  }
+}
+
 }  // namespace
 
 GameStateBase::GameStateBase(Services& services)
@@ -81,12 +90,7 @@ Engine::Task<> GameStateBase::InitializeScreens() {
 
 void GameStateBase::InitializeField() {
   _board = LoadLevel(_currentLevelInfo);
-  UserDataProvider& user = _services.user;
-  const Record::PictureLevelsData& pictures = user.UserData().pictureLevelsData;
-  Screen().Initialize(_payload.levelType == LevelType::Picture
-                          ? GameplayScreen::Title{pictures.levelId, pictures.isRandomLevel, IsHardLevel()}
-                          : GameplayScreen::Title{user.LevelNumInMap(), user.IsRandomLevel(), IsHardLevel()},
-                      _board->Level());
+  Screen().Initialize(TitleOf(_payload, _services.user, IsHardLevel()), _board->Level());
   _gameFieldHandler = _services.factory.Create<GameFieldHandler>();
   Field().Initialize(
       {Screen(), *_board, _payload.levelType, _payload.levelNumber, _payload.analyticLevelStatus});
