@@ -49,6 +49,10 @@ std::vector<int> GetKeysDistributionForLevels(int levels, int keys, float deviat
   std::int64_t excess = std::accumulate(shares.begin(), shares.end(), std::int64_t{0}) - keys;
   for (; excess < 0; ++excess) ++shares[random.Next(0, levels)];
   for (; excess > 0; --excess) --shares[ChooseGiver(shares, random)];
+
+  std::string lines;
+  for (const int share : shares) lines += "\n" + std::to_string(share);
+  logger.Debug("GetKeysDistributionForLevels distributed keys amount = {0}{1}", keys, lines);
   return shares;
 }
 
