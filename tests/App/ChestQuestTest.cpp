@@ -5,6 +5,8 @@
 #include "Support/ChangedAssets.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LiveConfigs.h"
+#include "Support/RecordingSpeaker.h"
+#include "Support/RecordingVibrator.h"
 #include "Support/RegularPlayer.h"
 #include "Support/Sight.h"
 
@@ -49,7 +51,12 @@ class ChestQuestTest : public testing::Test {
     EXPECT_EQ(player.Coins(), coinsBefore + count * ChestCoins);
   }
 
-  RegularPlayer player{{.configure = ShortQuest}};
+  RecordingSpeaker speaker;
+  RecordingVibrator phone;
+  RegularPlayer player{{.configure = ShortQuest, .install = [&](Engine::ContainerBuilder& builder) {
+                          builder.Replace<Engine::ISpeaker>(speaker);
+                          builder.Replace<Velmora::Vibrator>(phone);
+                        }}};
   int hintsBefore = player.Hints(), coinsBefore = player.Coins();
 };
 
@@ -152,6 +159,34 @@ TEST_F(ChestQuestTest, TheChestPaysOnceWhereverTheGameIsKilled) {
         ExpectChests(isWon ? 1 : 0);
         EXPECT_FALSE(Quest().OpenChest(false));
       });
+}
+
+TEST_F(ChestQuestTest, WithCoinsSwitchedOffTheChestOpensWithItsFanfareAndPaysOnlyHints) {
+  AcceptQuest();
+  FindAllKeys();
+  player.Setup().configure = [](Config::RemoteConfigs& config) {
+    ShortQuest(config);
+    config.currencyData.enabled = false;
+  };
+  player.Launch();
+  const int coins = player.Coins();
+  speaker.played.clear();
+  phone.played.clear();
+  player.Tap("ChestQuestWidgetButton");
+  player.WaitFor("chestOpen");
+  player.Wait(1);
+  EXPECT_TRUE(player.Find("ChestQuestPopup/hints"));
+  EXPECT_FALSE(player.Find("coinReward"));
+  EXPECT_THAT(speaker.played,
+              testing::IsSupersetOf({HasSubstr("PopupOpened"), HasSubstr("WinScreenOpened")}));
+  using enum HapticsType;  // the tap and the popup are felt in the player's click style
+  EXPECT_THAT(phone.played, ElementsAre(Selection, Selection, Success));
+
+  player.TapWhenReady("ChestQuestPopup/playButton");
+  EXPECT_FALSE(player.Find("ChestQuestWidgetButton"));
+  EXPECT_EQ(player.Hints(), hintsBefore + ChestHints);
+  EXPECT_EQ(player.Coins(), coins);
+  EXPECT_THAT(player.Events().Of("g_item_collected"), ElementsAre(HasSubstr("'booster_hint'")));
 }
 
 TEST_F(ChestQuestTest, AChestLeftShutOpensBeforeTheNextQuestStarts) {

@@ -5,6 +5,8 @@
 #include "Features/Meta/Streak/StreakViews.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LiveConfigs.h"
+#include "Support/RecordingSpeaker.h"
+#include "Support/RecordingVibrator.h"
 #include "Support/RegularPlayer.h"
 
 namespace Tilvane {
@@ -29,7 +31,12 @@ class StreakTest : public testing::Test {
     }
   }
 
-  RegularPlayer player;
+  RecordingSpeaker speaker;
+  RecordingVibrator phone;
+  RegularPlayer player{{.install = [&](Engine::ContainerBuilder& builder) {
+    builder.Replace<Engine::ISpeaker>(speaker);
+    builder.Replace<Velmora::Vibrator>(phone);
+  }}};
 };
 
 TEST_F(StreakTest, TheFirstWinTeachesTheFlameAndTheMenuShowsIt) {
@@ -105,6 +112,26 @@ TEST_F(StreakTest, AMilestoneIsSavedWithTheWinAndPaidOnceWhereverTheGameIsKilled
         CountWin();
         EXPECT_EQ(player.Coins(), Before + (isWon ? ForLevel : 0) + ForMilestone);
       });
+}
+
+TEST_F(StreakTest, WithCoinsSwitchedOffAMilestoneIsCelebratedAndPaysNothing) {
+  WinFor(2);
+  player.Setup().configure = [](Config::RemoteConfigs& config) { config.currencyData.enabled = false; };
+  player.Launch();
+  const int coins = player.Coins();
+  player.OpenLevel();
+  player.Win();
+  player.WaitFor("StreakPopup");
+  EXPECT_THAT(speaker.played.back(), HasSubstr("PopupOpened"));
+  speaker.played.clear();
+  phone.played.clear();
+  player.Wait(2);
+  EXPECT_THAT(speaker.played, ElementsAre(HasSubstr("ValidationPicture")));
+  EXPECT_THAT(phone.played, ElementsAre(HapticsType::Selection))
+      << "the full bar, in the player's click style";
+  EXPECT_EQ(player.Text("milestoneLabel"), "7");
+  player.TapWhenReady("StreakPopup/continueButton");
+  EXPECT_EQ(player.Coins(), coins);
 }
 
 TEST_F(StreakTest, FortyDaysPayEachMilestoneOnce) {
