@@ -6,6 +6,7 @@
 #include "Support/ConsoleLines.h"
 #include "Support/LeaguePlayer.h"
 #include "Support/LiveConfigs.h"
+#include "Support/RecordingVibrator.h"
 #include "Support/ScriptedAds.h"
 
 // The league through its screens, the menu and the win screen.
@@ -165,6 +166,51 @@ TEST(LeagueTest, EachResultHasItsWordsAndOnlyAPromotionAPrize) {
     player.TapAndWait("continue", 3);
     player.TapAndWait("back");
   }
+}
+
+TEST(LeagueTest, APromotionBehindAnUnseenResultIsShownAndPaidAfterIt) {
+  Member player;
+  player.FinishWeek(20);
+  player.Look();
+  player.TakePlace(3);
+  player.SetDate("2026-03-22 08:00");
+  player.EnterMenu();
+  EXPECT_EQ(player.Text("upperInfoText"), "You stay in the Wooden league");
+  EXPECT_EQ(player.Coins(), StartingCoins);
+  player.KillAtEveryFrame(
+      [&] {
+        player.TapAndWait("continue", 1);
+        EXPECT_EQ(player.Text("lowerInfoText"), "You move up to the Bronze league");
+        player.TapAndWait("continue", 3);
+        player.TapAndWait("back", 1);
+        player.ExpectMenuWorks();
+      },
+      [&] {
+        EXPECT_EQ(player.Coins(), StartingCoins + WoodenPrize);
+        EXPECT_EQ(player.Hints(), StartingHints + 3);
+      });
+}
+
+TEST(LeagueTest, AResultNeverNamesALeagueWithoutABalance) {
+  Member player({.configure = [](auto& config) { config.leagueData.leaguesBalance.resize(1); }});
+  player.FinishWeek(1);
+  player.EnterMenu();
+  EXPECT_EQ(player.Text("lowerInfoText"), "You stay in the Wooden league");
+  EXPECT_EQ(player.Coins(), StartingCoins + WoodenPrize);
+}
+
+TEST(LeagueTest, TheSingleStarLandsWithAHaptic) {
+  RecordingVibrator phone;
+  LeaguePlayer player(
+      {.configure = [](auto& config) { config.currencyData.enabled = false; },
+       .install = [&](auto& builder) { builder.template Replace<Velmora::Vibrator>(phone); }});
+  player.Get<IHapticsService>().SetHapticClickType(std::to_underlying(HapticsType::LightImpact));
+  player.WinLevel();
+  player.WaitFor("LeagueStarView");
+  player.Wait(0.3);
+  phone.played.clear();
+  player.WaitUntil([&] { return player.Text("leagueCounterText") == "10"; });
+  EXPECT_THAT(phone.played, ElementsAre(HapticsType::LightImpact));
 }
 
 TEST(LeagueTest, WithoutANetworkItSaysSoEvenWhenItOpensByItself) {

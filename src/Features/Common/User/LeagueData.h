@@ -34,12 +34,14 @@ struct LeagueResult {
   int userPlace = 0;
   LeagueResultState resultState = LeagueResultState::Promoted;
   LeagueId resultLeagueId = LeagueId::Wooden;
+  bool isNextLeagueClosed = false;  // it had no balance, so the player has stayed whatever the state
 
   void Fields(auto& field) {
     field("result_members", resultMembers);
     field("user_place", userPlace);
     field("result_state", resultState);
     field("result_league_id", resultLeagueId);
+    field("is_next_league_closed", isNextLeagueClosed);
   }
 };
 
@@ -87,6 +89,7 @@ struct LeagueData {
   bool isActiveForWin = false;  // the league was open when the present level began
   bool isPenaltyApplyForCurrentLeague = false;
   int rewardedCompleteLevelsCount = 0;
+  std::vector<LeagueResult> laterResults;  // wait behind an unseen leagueResult, the oldest first
 
   void Fields(auto& field) {
     field("complete_levels_count", completeLevelsCount);
@@ -102,6 +105,7 @@ struct LeagueData {
     field("is_active_for_win", isActiveForWin);
     field("is_penalty_apply", isPenaltyApplyForCurrentLeague);
     field("rewarded_complete_levels_count", rewardedCompleteLevelsCount);
+    field("later_results", laterResults);
   }
 };
 

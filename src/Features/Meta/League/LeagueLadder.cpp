@@ -18,6 +18,11 @@ LeagueId GetNextLeagueId(LeagueResultState state, LeagueId id) {
   throw std::out_of_range("leagueResultState");
 }
 
+LeagueId NextLeagueIdByResult(const LeagueResult& result) {
+  if (result.isNextLeagueClosed) return result.resultLeagueId;
+  return GetNextLeagueId(result.resultState, result.resultLeagueId);
+}
+
 std::string LeagueNameOf(LeagueId id) {
   std::string name = Engine::NameOf(id);
   name.front() = static_cast<char>(std::tolower(name.front()));

@@ -18,6 +18,7 @@ inline constexpr int MinimalStayedPlace = 40;
 
 LeagueResultState GetLeagueResultState(int userPlace);
 LeagueId GetNextLeagueId(LeagueResultState state, LeagueId id);  // never past an end of the ladder
+LeagueId NextLeagueIdByResult(const LeagueResult& result);
 
 // "gold", as in text keys and analytics.
 std::string LeagueNameOf(LeagueId id);

@@ -29,6 +29,8 @@ constexpr float LeagueMaximumProgress = 1;
 // A journey west can turn Sunday into Saturday again. That must not bring back the week that was just closed.
 constexpr std::chrono::days TimeZoneTolerance{1};
 
+bool IsPromotion(const LeagueResult& result) { return result.resultState == LeagueResultState::Promoted; }
+
 }  // namespace
 
 Record::LeagueData& LeaguePersistent::Data() const { return _user.UserData().leagueData; }
@@ -101,33 +103,58 @@ void LeaguePersistent::TurnWeekIfNeeded() {
   const bool hasNotBegun = now + TimeZoneTolerance < Data().startDate;  // dated by a clock that ran ahead
   if (!IsFirstLunch() && !isOver && !hasNotBegun) return;
 
-  const bool isRanked = !IsFirstLunch() && isOver && !LeagueMembers().empty();
-  const LeagueResultState state = isRanked ? SaveLeagueResult() : LeagueResultState::Stayed;
-  InitializeNextLeague(GetNextLeagueId(state, CurrentLeagueId()));
+  if (IsFirstLunch() || !isOver || LeagueMembers().empty()) return InitializeNextLeague(CurrentLeagueId());
+  const Record::LeagueResult result = RankWeek();
+  SaveLeagueResult(result);
+  InitializeNextLeague(NextLeagueIdByResult(result));
 }
 
-// Ranks the stored week. A result that the player has not seen yet is not replaced.
-LeagueResultState LeaguePersistent::SaveLeagueResult() {
-  Record::LeagueData& data = Data();
+Record::LeagueResult LeaguePersistent::RankWeek() {
+  std::vector<LeagueMember>& bots = Data().leagueMembers;
   ApplyPenaltyIfNeed();
-  BotGenerator::UpdatePersistentBotProgress(data.leagueMembers, LeagueMaximumProgress, StarsAwardAmount);
+  BotGenerator::UpdatePersistentBotProgress(bots, LeagueMaximumProgress, StarsAwardAmount);
   const LeagueMember user = UserMember();
-  const int place = BotGenerator::GetUserPlaceByLeaderBoard(data.leagueMembers, user);
+  const int place = BotGenerator::GetUserPlaceByLeaderBoard(bots, user);
   const LeagueResultState state = GetLeagueResultState(place);
+  return {.resultMembers = BotGenerator::GetLeagueResult(bots, user),
+          .userPlace = place,
+          .resultState = state,
+          .resultLeagueId = CurrentLeagueId(),
+          .isNextLeagueClosed = !ReadBalanceFromConfigToUserData(GetNextLeagueId(state, CurrentLeagueId()))};
+}
+
+// Behind an unseen result, only one with a prize or a move waits. Otherwise a player who ignores the league
+// would have a popup to dismiss for every week.
+void LeaguePersistent::SaveLeagueResult(const Record::LeagueResult& result) {
+  Record::LeagueData& data = Data();
   if (!RequiredLeagueResultScreen()) {
-    data.leagueResult = {BotGenerator::GetLeagueResult(data.leagueMembers, user), place, state,
-                         CurrentLeagueId()};
+    data.leagueResult = result;
     data.requiredLeagueResultScreen = true;
+  } else if (IsPromotion(result) || NextLeagueIdByResult(result) != result.resultLeagueId) {
+    data.laterResults.push_back(result);
   }
-  return state;
+}
+
+void LeaguePersistent::OnResultScreenShown() {
+  Record::LeagueData& data = Data();
+  data.requiredLeagueResultScreen = !data.laterResults.empty();
+  if (data.requiredLeagueResultScreen) {
+    data.leagueResult = std::move(data.laterResults.front());
+    data.laterResults.erase(data.laterResults.begin());
+  }
+  _user.Save();
+}
+
+bool LeaguePersistent::IsPromotionWaiting() const {
+  return RequiredLeagueResultScreen() &&
+         (IsPromotion(*LeagueResult()) || std::ranges::any_of(Data().laterResults, IsPromotion));
 }
 
 void LeaguePersistent::InitializeNextLeague(LeagueId next) {
   Record::LeagueData& data = Data();
-  // A league without a balance can't be entered; the player stays, at a pinch with last week's balance.
-  auto balance = ReadBalanceFromConfigToUserData(next);
-  if (!balance) balance = ReadBalanceFromConfigToUserData(CurrentLeagueId());
-  if (balance) data.currentUserLeaguesBalance = std::move(balance);
+  // If the player's own league has lost its balance, last week's is used again.
+  if (auto balance = ReadBalanceFromConfigToUserData(next))
+    data.currentUserLeaguesBalance = std::move(balance);
   if (IsFirstLunch()) throw std::runtime_error("The first league has no balance.");
 
   data.startDate = LeagueTimer::GetCurrentLeagueStart();

@@ -55,7 +55,8 @@ class LeaguePersistent {
   bool RequiredLoadingScreen() const { return Data().requiredLoadingScreen && !IsFirstStageOfLeague(); }
   void OnLoadingScreenShown() { Set(Data().requiredLoadingScreen, false); }
   bool RequiredLeagueResultScreen() const { return Data().requiredLeagueResultScreen && Data().leagueResult; }
-  void OnResultScreenShown() { Set(Data().requiredLeagueResultScreen, false); }
+  void OnResultScreenShown();  // a later result takes its place
+  bool IsPromotionWaiting() const;
   const std::optional<Record::LeagueResult>& LeagueResult() const { return Data().leagueResult; }
 
  private:
@@ -67,7 +68,8 @@ class LeaguePersistent {
   LeagueMember UserMember() const;
 
   void TurnWeekIfNeeded();
-  LeagueResultState SaveLeagueResult();
+  Record::LeagueResult RankWeek();
+  void SaveLeagueResult(const Record::LeagueResult& result);
   void InitializeNextLeague(LeagueId next);
   std::optional<Record::UserLeagueBalance> ReadBalanceFromConfigToUserData(LeagueId id) const;
   void ResetUserCompleteCountersIfNeeded();

@@ -16,10 +16,13 @@ struct Texts {
   const char *upper, *lower;
 };
 
-Texts TextsOf(LeagueResultState state, bool isMoving) {
-  if (state == LeagueResultState::Promoted) {
-    return isMoving ? Texts{"League_result_description_congratulation", "League_result_description_moved"}
-                    : Texts{"League_result_description_victory", "League_result_description_mastered"};
+Texts TextsOf(const LeagueResult& result, bool isMoving) {
+  if (result.resultState == LeagueResultState::Promoted) {
+    if (result.resultLeagueId == LeagueId::Mythic) {
+      return {"League_result_description_victory", "League_result_description_mastered"};
+    }
+    return {"League_result_description_congratulation",
+            isMoving ? "League_result_description_moved" : "League_result_description_staying"};
   }
   return isMoving ? Texts{"League_result_description_dropped", "League_result_description_goodluck"}
                   : Texts{"League_result_description_staying", "League_result_description_keep"};
@@ -37,7 +40,7 @@ const Engine::Plate::Look OwnRow{.top = Color::Hex(0xFFE9C4),
 }  // namespace
 
 void LeagueResultView::Initialize(const LeagueResult& result, int hintsCount, int currencyCount) {
-  const LeagueId next = GetNextLeagueId(result.resultState, result.resultLeagueId);
+  const LeagueId next = NextLeagueIdByResult(result);
   const bool isPromoted = result.resultState == LeagueResultState::Promoted;
   Object().Get<ImageByLeague>("leagueIcon").SetImage(next);
   for (const char* name : {"ribbon", "sparkles", "rewards"}) Object().Get(name).SetActive(isPromoted);
@@ -49,7 +52,7 @@ void LeagueResultView::Initialize(const LeagueResult& result, int hintsCount, in
 }
 
 void LeagueResultView::SetTextInfo(const LeagueResult& result, LeagueId next) {
-  const auto [upper, lower] = TextsOf(result.resultState, next != result.resultLeagueId);
+  const auto [upper, lower] = TextsOf(result, next != result.resultLeagueId);
   const std::string league = GetLocalizedString("League_resultScreen_" + LeagueNameOf(next));
   const bool isPromoted = result.resultState == LeagueResultState::Promoted;
   LocalizeText(Object().Get(isPromoted ? "ribbon" : "title").Get<Label>("upperInfoText"), upper, league);

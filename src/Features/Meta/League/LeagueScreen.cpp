@@ -44,7 +44,7 @@ Task<> LeagueScreen::ShowScreen(std::string placement) {
   if (!view) throw std::runtime_error("The league's screen can't be loaded.");
   view->Initialize(_persistent.CurrentLeagueId(), _persistent.LeagueEndDate(), _persistent.Leaderboard(),
                    _persistent.RequiredLoadingScreen());
-  if (_persistent.RequiredLeagueResultScreen()) {
+  while (_persistent.RequiredLeagueResultScreen()) {
     const auto blocked = Block(view->InteractivityBlocker, this);
     co_await ShowResultScreen();
   }

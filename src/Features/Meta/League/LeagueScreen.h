@@ -16,7 +16,7 @@ class LeaguePersistent;
 class LeagueResultView;
 class LeagueScreenView;
 
-// One visit to the league: a waiting result and its prize, then the board, on the first visit with the
+// One visit to the league: the waiting results and their prizes, then the board, on the first visit with the
 // tutorial. Whatever it has opened goes with it.
 class LeagueScreen {
  public:

@@ -28,10 +28,7 @@ void LeagueService::UpdateFeatureStatus() {
   if (IsActive()) _persistent.StartNextLeagueIfNeeded();
 }
 
-bool LeagueService::IsResultPositiveToShowOnMainScreen() const {
-  return _persistent.RequiredLeagueResultScreen() &&
-         _persistent.LeagueResult()->resultState == LeagueResultState::Promoted;
-}
+bool LeagueService::IsResultPositiveToShowOnMainScreen() const { return _persistent.IsPromotionWaiting(); }
 
 LeagueId LeagueService::CurrentLeagueId() const { return _persistent.CurrentLeagueId(); }
 

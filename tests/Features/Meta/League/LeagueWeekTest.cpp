@@ -1,11 +1,12 @@
-#include <cstdlib>
 #include <gmock/gmock.h>
 #include <random>
 
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Meta/Bots/BotDataProvider.h"
 #include "Features/Meta/League/LeagueSettings.h"
+#include "Modules/Clock/DateTimeWrapper.h"
 #include "Support/ConsoleLines.h"
+#include "Support/Environment.h"
 #include "Support/LeaguePlayer.h"
 #include "Support/LiveConfigs.h"
 
@@ -120,6 +121,8 @@ TEST(LeagueWeekTest, AnUnseenResultMovesThePlayerOnceAndWaits) {
   EXPECT_EQ(player.Week().CurrentLeagueId(), Bronze);
   EXPECT_TRUE(player.League().IsResultPositiveToShowOnMainScreen());
   EXPECT_EQ(player.Week().LeagueResult()->resultLeagueId, Wooden);
+  player.Week().OnResultScreenShown();
+  EXPECT_FALSE(player.Week().RequiredLeagueResultScreen()) << "The further week has changed nothing.";
 }
 
 TEST(LeagueWeekTest, ThePenaltyComesOnceAndOnlyAfterAWin) {
@@ -205,8 +208,9 @@ TEST(LeagueWeekTest, AWeekWithoutOpponentsGetsThemAtTheNextLook) {
   EXPECT_EQ(player.League().StarsAmount(), 20);
 }
 
-// Plays week after week with kills and a clock that jumps within the week, and visits the league each Sunday.
-// TILVANE_WEEKS=104 plays two years.
+// The simulations play week after week with kills and a clock that jumps. TILVANE_WEEKS=104 plays two years.
+int WeekCount() { return FromEnvironment("TILVANE_WEEKS", 7); }
+
 struct Habit {
   const char* name;
   int levelsPerDay;
@@ -218,16 +222,48 @@ class LeagueSimulationTest : public testing::TestWithParam<Habit> {
  protected:
   void PlayDay(int day) {
     player.CountWins(GetParam().levelsPerDay);
-    if (random() % 20 == 0) {
-      player.Wait(0.02);  // the frame's end saves
-      player.Kill();
-      player.Launch();
-    }
+    SometimesKill();
     ExpectNobodyHasFallen();
     const days jump(static_cast<int>(random() % 7) - day);
     player.SkipTime(jump);
     ExpectNobodyHasFallen();
     player.SkipTime(days(1) - jump);
+  }
+
+  void SometimesKill() {
+    if (random() % 20 != 0) return;
+    player.Wait(0.02);  // the frame's end saves
+    player.Kill();
+    player.Launch();
+  }
+
+  // Long enough to be paid for a waiting result.
+  void Visit() {
+    Engine::TaskScope open;
+    open.Start(player.League().ShowLeagueScreen("main"));
+    player.Wait(0.05);
+  }
+
+  // Moves the clock, and collects the result if that has ended a week.
+  void JumpAndVisit(days jump) {
+    const Velmora::DateTime oldStart = player.Week().LeagueStartDate();
+    const LeagueId league = player.Week().CurrentLeagueId();
+    const int oldStars = player.League().StarsAmount();
+    const std::size_t results = player.Events().Of("g_league_update").size();
+    player.SkipTime(jump);
+    player.Look();
+    const bool hasEnded = player.Week().LeagueStartDate() > oldStart;
+    if (hasEnded) {
+      CollectResult(league);
+      EXPECT_EQ(player.League().StarsAmount(), 0);
+    } else {
+      EXPECT_EQ(std::pair(player.Week().CurrentLeagueId(), player.League().StarsAmount()),
+                std::pair(league, oldStars));
+      EXPECT_FALSE(player.Week().RequiredLeagueResultScreen());
+    }
+    EXPECT_EQ(player.Events().Of("g_league_update").size(), results + hasEnded);
+    if (player.Week().LeagueStartDate() != oldStart) stars.assign(50, 0);
+    ExpectNobodyHasFallen();
   }
 
   void ExpectNobodyHasFallen() {
@@ -238,14 +274,10 @@ class LeagueSimulationTest : public testing::TestWithParam<Habit> {
     EXPECT_THAT(now, testing::Pointwise(testing::Ge(), std::exchange(stars, now)));
   }
 
-  void CollectResult() {
-    const LeagueId league = player.Week().CurrentLeagueId();
+  void CollectResult(LeagueId league) {
     const int hints = player.Hints(), coins = player.Coins();
-    for (int visit = 0; visit < 2; ++visit) {
-      Engine::TaskScope open;
-      open.Start(player.League().ShowLeagueScreen("main"));
-      player.Wait(0.05);
-    }
+    Visit();
+    Visit();
     const LeagueResult& result = *player.Week().LeagueResult();
     const bool isPromoted = result.resultState == Promoted;
     const int prize = LiveConfigs(player).currencyData.sourceLeagues[std::to_underlying(league) / 10];
@@ -261,17 +293,27 @@ class LeagueSimulationTest : public testing::TestWithParam<Habit> {
 };
 
 TEST_P(LeagueSimulationTest, EveryWeekIsFairAndPaysOnce) {
-  const char* wanted = std::getenv("TILVANE_WEEKS");
-  const int weekCount = wanted ? std::stoi(wanted) : 7;
   LeagueId best = Wooden;
-  for (int week = 1; week <= weekCount && !HasFailure(); ++week) {
+  for (int week = 1; week <= WeekCount() && !HasFailure(); ++week) {
     SCOPED_TRACE(week);
     for (int day = 0; day < 7; ++day) PlayDay(day);
-    CollectResult();
+    CollectResult(player.Week().CurrentLeagueId());
     EXPECT_EQ(player.Events().Of("g_league_update").size(), week);
     if (week <= GetParam().deadlineInWeeks) best = std::max(best, player.Week().CurrentLeagueId());
   }
   EXPECT_GE(best, GetParam().goal);
+}
+
+TEST_P(LeagueSimulationTest, AClockThatIsWeeksOffPaysNoWinTwiceAndStopsNoWeek) {
+  for (int day = 0; day < 7 * WeekCount() && !HasFailure(); ++day) {
+    SCOPED_TRACE(day);
+    const days error(random() % 8 == 0 ? static_cast<int>(random() % 61) - 30 : 0);
+    JumpAndVisit(error);
+    player.CountWins(GetParam().levelsPerDay);
+    SometimesKill();
+    JumpAndVisit(days(1) - error);
+    EXPECT_LE(player.Week().LeagueStartDate(), Velmora::DateTimeWrapper::Now() + days(1));
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(Habits, LeagueSimulationTest,
