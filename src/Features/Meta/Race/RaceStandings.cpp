@@ -81,7 +81,9 @@ Lineup DrawLineup(std::span<const std::string> nicknames, std::span<const Config
 
 void CalculateRaceMemberStats(Record::RaceUserDataRemake& race, const Velmora::DateTime& now,
                               Engine::Random& random) {
-  const std::chrono::duration<double, std::chrono::minutes::period> elapsed = now - race.raceEventStartTime;
+  // The rivals stop when the time is over, or else looking late would cost the player a place.
+  const std::chrono::duration<double, std::chrono::minutes::period> elapsed =
+      std::min(now, race.raceEventEndTime) - race.raceEventStartTime;
   MoveRivals(race, elapsed.count(), random);
 
   std::ranges::sort(race.raceMemberDataList, CompareRaceMembers);

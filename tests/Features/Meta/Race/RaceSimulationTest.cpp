@@ -129,7 +129,7 @@ class Racer : public RacePlayer {
 TEST(RaceSimulationTest, AnIdlePlayerTakesNoChest) { EXPECT_EQ(Racer(1, 0).ChestShare(), 0); }
 
 TEST(RaceSimulationTest, ACasualPlayerTakesAChestInEverySecondRace) {
-  EXPECT_NEAR(Racer(1, 3).ChestShare(), 0.5, RaceCount() >= 1000 ? 0.05 : 0.15);
+  EXPECT_NEAR(Racer(1, 3).ChestShare(), 0.5, RaceCount() >= 1000 ? 0.03 : 0.15);
 }
 
 TEST(RaceSimulationTest, AKeenPlayerAlwaysTakesAChestButNotAlwaysTheFirst) {

@@ -81,6 +81,13 @@ TEST_F(RaceStandingsTest, WhenTimeRunsOutTheFirstThreeWinWhateverTheyDid) {
   EXPECT_THAT(Ids(true), ElementsAre(1, 2, 3));
 }
 
+TEST_F(RaceStandingsTest, ThePlaceAtTheEndHoldsHoweverLateThePlayerLooks) {
+  Begin(10, {{100, 100, 20}, {200, 200, 100}, {2000, 2000, 1000}});
+  Member(1).playerProgress = 6;
+  LookAt(5000);
+  EXPECT_THAT(Ids(true), ElementsAre(2, 3, 1));
+}
+
 TEST_F(RaceStandingsTest, DrawsFourDifferentNamesAndTimesWithinTheRules) {
   const Config::RaceRivalRules rules[] = {{7, 8, 3}};
   std::vector<std::string> names{"a", " ", "b", "a", "", "c"};
