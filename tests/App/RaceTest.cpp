@@ -8,6 +8,8 @@
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 #include "Support/RacePlayer.h"
+#include "Support/RecordingSpeaker.h"
+#include "Support/RecordingVibrator.h"
 
 // The race through the real screens.
 namespace Tilvane {
@@ -123,6 +125,42 @@ TEST(RaceTest, AWinnerGetsTheChestOfTheirPlace) {
   EXPECT_EQ(player.Coins(), coins + 100);
   EXPECT_FALSE(player.Find("RaceWidgetButton"));
   ExpectUsableMenu(player);
+}
+
+TEST(RaceTest, EachMomentHasItsSoundAndHaptic) {
+  using enum HapticsType;
+  RecordingSpeaker speaker;
+  RecordingVibrator phone;
+  RacePlayer player(WithRaces({.install = [&](Engine::ContainerBuilder& builder) {
+    builder.Replace<Engine::ISpeaker>(speaker);
+    builder.Replace<Velmora::Vibrator>(phone);
+  }}));
+  player.Get<IHapticsService>().SetHapticClickType(std::to_underlying(LightImpact));
+  const auto expect = [&](const auto& sounds, const auto& haptics) {
+    EXPECT_THAT(std::exchange(speaker.played, {}), sounds);
+    EXPECT_THAT(std::exchange(phone.played, {}), haptics);
+  };
+  const auto popup = HasSubstr("PopupOpened"), fanfare = HasSubstr("WinScreenOpened");
+
+  ComeBack(player, 601min, 0);
+  player.WaitFor("RaceScreen/back");
+  expect(ElementsAre(HasSubstr("LoseScreenOpened")), ElementsAre());
+
+  player.Data().previousRaceScheduleId.clear();
+  player.Data().raceTutorialShown = false;
+  player.WinLevels(1);
+  player.ReloadMenu();
+  expect(ElementsAre(popup), ElementsAre(LightImpact));
+  player.Tap("RaceStartPopup/closeButton");
+  expect(testing::_, testing::_);  // the button's own
+  player.WaitFor("continuePage1");
+  expect(ElementsAre(popup, popup), ElementsAre(LightImpact));
+
+  player.Race().SetRaceTutorialShown();
+  player.WinLevels(10);
+  player.ReloadMenu();
+  player.WaitFor("RaceWinScreen/chest-first/rewards");
+  expect(ElementsAre(fanfare, HasSubstr("ValidationPicture"), fanfare), ElementsAre(LightImpact, Success));
 }
 
 TEST(RaceTest, AKillDuringTheFinishPaysThePrizeOnce) {
@@ -259,7 +297,7 @@ TEST(RaceTest, WonLevelsStartAndWinARaceOnTheWinScreen) {
   player.Wait(4);
   EXPECT_FALSE(player.Find("RaceScreen"));
   if (pictureFolder) player.Shot(std::string(pictureFolder) + "/win-screen.png");
-  player.Tap("WinScreen/RaceWidgetButton");
+  player.Tap("WinScreen/RaceWinButton");
   player.Wait(0.5);
   EXPECT_EQ(Text(player, "RaceScreen/score"), "1");
   CloseRaceScreen(player);

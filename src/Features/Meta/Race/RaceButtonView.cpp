@@ -1,6 +1,5 @@
 #include "Features/Meta/Race/RaceButtonView.h"
 
-#include "Engine/Widgets/Plate.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
 #include "Features/Meta/Race/RaceConstants.h"
@@ -16,12 +15,9 @@ namespace {
 constexpr const char* PlaceKeys[] = {RacePlaceFirstKey, RacePlaceSecondKey, RacePlaceThirdKey,
                                      RacePlaceFourthKey, RacePlaceFifthKey};
 
-// The win screen's button lies on the dark table, where the usual shadow would not show.
-constexpr float MainScreenShadowAlpha = 0.24f, WinScreenShadowAlpha = 0.6f;
-
 }  // namespace
 
-void RaceButtonView::SetupButton(const RaceDataContainerRemake& raceDataContainer, bool isWinScreen) {
+void RaceButtonView::SetupButton(const RaceDataContainerRemake& raceDataContainer) {
   auto& countdown = Object().Get<CountdownTimerUI>("countdown");
   Engine::SceneObject& place = Object().Get("position");
   if (raceDataContainer.raceState == RaceState::Finished) {
@@ -29,11 +25,6 @@ void RaceButtonView::SetupButton(const RaceDataContainerRemake& raceDataContaine
     return place.SetActive(false);
   }
   countdown.Init(raceDataContainer.targetTime);
-
-  auto& plate = *Object().Find<Engine::Plate>();
-  Engine::Plate::Look look = plate.GetLook();
-  look.shadow.a = isWinScreen ? WinScreenShadowAlpha : MainScreenShadowAlpha;
-  plate.SetLook(look);
 
   const RaceMemberContainer* player = raceDataContainer.Player();
   const int position = player ? player->positionNumber : 0;

@@ -8,6 +8,7 @@ inline constexpr const char* RaceTutorialPopupKey = "RaceTutorialPopup";
 inline constexpr const char* RaceStartPopupKey = "RaceStartPopup";
 inline constexpr const char* RaceWinPopupKey = "RaceWinScreen";
 inline constexpr const char* RaceWidgetButtonKey = "RaceWidgetButton";
+inline constexpr const char* RaceWinButtonKey = "RaceWinButton";
 
 // Texts
 inline constexpr const char* RacePlayerNameKey = "League_userName";

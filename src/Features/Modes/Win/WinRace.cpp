@@ -34,18 +34,18 @@ Task<> WinRace::Initialize(UIScreen& screen, int levelNum, LevelType levelType) 
 Task<> WinRace::InitializeRaceWidgetButton(RaceDataContainerRemake raceData) {
   if (raceData.raceState != RaceState::Running) co_return;
   const auto loaded = co_await _assets.LoadAssetAsync<Engine::Template>(
-      Velmora::AddressAssetReference(RaceConstants::RaceWidgetButtonKey), _memoryContext);
+      Velmora::AddressAssetReference(RaceConstants::RaceWinButtonKey), _memoryContext);
   if (!loaded) co_return;
   _button = loaded.Asset().Instantiate(_context.screen->Object().Get("widgets")).Find<RaceButtonView>();
   if (!_button) co_return;
-  _button->SetupButton(raceData, true);
+  _button->SetupButton(raceData);
   _click = _button->ButtonClick.Subscribe([this] { RaceButtonClick(); });
 }
 
 void WinRace::UpdateButton() {
   if (!_button) return;
   const RaceDataContainerRemake raceData = _race->GetWidgetRaceDataContainer();
-  if (raceData.HasStarted()) return _button->SetupButton(raceData, true);
+  if (raceData.HasStarted()) return _button->SetupButton(raceData);
   std::exchange(_button, nullptr)->HideAndDestroy();
 }
 

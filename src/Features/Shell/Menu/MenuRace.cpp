@@ -18,7 +18,7 @@ Task<> InitializeRaceButton(MainMenuScreen& screen, RaceDataContainerRemake race
     co_return;
   }
   WidgetButton* widget = co_await screen.ShowWidget(MenuWidget::Race, RaceConstants::RaceWidgetButtonKey);
-  if (auto* button = dynamic_cast<RaceButtonView*>(widget)) button->SetupButton(race, false);
+  if (auto* button = dynamic_cast<RaceButtonView*>(widget)) button->SetupButton(race);
 }
 
 }  // namespace
