@@ -92,7 +92,7 @@ TEST_F(HttpClientTest, SendsEveryMethodAndDecompressesTheReply) {
                                      {RequestMethod::Patch, "PATCH"}}) {
     const WebReply reply =
         Await(client.Send({backend.UrlOf("echo"), body, 5, method, {{"accept-encoding", "gzip"}}}));
-    EXPECT_THAT(reply, FieldsAre(WebResult::Success, 200, body, ""));
+    EXPECT_THAT(reply, FieldsAre(WebResult::Success, 200, body, "", 0));
     EXPECT_EQ(backend.Calls().back().method, verb);
     EXPECT_THAT(backend.Calls().back().headers, Contains(Pair("content-type", "application/json")));
   }
@@ -163,7 +163,7 @@ TEST_F(HttpClientTest, RedirectsStayOnTheSameSchemeHostAndPort) {
   for (const std::string& target :
        {other.UrlOf(ping), "http://localhost" + port, "https://127.0.0.1" + port, backend.UrlOf("moved")}) {
     Redirect("moved", 307, target);
-    EXPECT_THAT(Post(backend.UrlOf("moved")), FieldsAre(WebResult::ProtocolError, 307, _, _)) << target;
+    EXPECT_THAT(Post(backend.UrlOf("moved")), FieldsAre(WebResult::ProtocolError, 307, _, _, 0)) << target;
   }
   EXPECT_THAT(other.Calls(), IsEmpty());
   EXPECT_EQ(backend.Calls(ping).size(), 2);
@@ -172,7 +172,7 @@ TEST_F(HttpClientTest, RedirectsStayOnTheSameSchemeHostAndPort) {
 TEST_F(HttpClientTest, ACertificateThatNobodyVouchesForIsRefused) {
   const LocalHttpServer server([](const auto&) { return LocalHttpServer::Reply(); },
                                LocalHttpServer::Security::SelfSignedCertificate);
-  EXPECT_THAT(Post(server.Url()), FieldsAre(WebResult::ConnectionError, 0, "", HasSubstr("certificate")));
+  EXPECT_THAT(Post(server.Url()), FieldsAre(WebResult::ConnectionError, 0, "", HasSubstr("certificate"), 0));
 }
 
 TEST_F(HttpClientTest, ARequestWithoutAnAddressOrWithALineBreakInAHeaderEndsAtOnce) {
