@@ -1,14 +1,27 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Scene/RawInput.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/SpecialOffer/SpecialOfferDataProvider.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
+#include "Features/Meta/Gallery/GalleryService.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/Events/EventsService.h"
+#include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
+#include "Features/Modes/WinCount/WinCounter.h"
 #include "Features/Shell/Developer/Cheats/DebugConsole.h"
+#include "Features/Shell/Developer/LocalBackend.h"
+#include "Modules/UserSession/UserService.h"
+#include "Platform/Ads/AdScript.h"
+#include "Platform/NotificationCenter.h"
+#include "Support/AllAds.h"
+#include "Support/RecordingHaptics.h"
 #include "Support/RegularPlayer.h"
 
 namespace Tilvane {
 namespace {
+
+using namespace testing;
 
 // In the menu of a developer build.
 class Tester : public RegularPlayer {
@@ -20,6 +33,7 @@ class Tester : public RegularPlayer {
     for (const std::string_view key : keys) Engine::RawInput::Get().KeyPressed(key);
     Wait(0.1);
   }
+  ChangeRootStateNotifier& Notifier() { return Get<ChangeRootStateNotifier>(); }
   void SkipTo(int level) {
     User().UpdateLevelId(level);
     User().UserData().pictureLevelsData.requiredPictureLevelStartPopUp = false;
@@ -48,10 +62,70 @@ TEST(CheatsTest, ALevelIsTypedIntoTheConsoleAndNeverLiesBelowOne) {
 
   tester.Use("Select Level", -4);
   EXPECT_EQ(tester.User().UserData().lastMapLevelId, 1);
-  tester.Wait(2);
-  tester.GoToMenu();
   tester.Use("Select Picture Level", 0);
   EXPECT_EQ(tester.User().UserData().pictureLevelsData.levelId, 1);
+}
+
+TEST(CheatsTest, ALevelIsSelectedFromOtherScreensAndModes) {
+  Tester tester;
+  const auto openDaily = [&] {
+    tester.Get<DailyChallengeManager>().Persistent().isIntroductionScreenShown = true;
+    tester.Notifier().RequestDaily();
+    tester.Wait(2);
+  };
+  const auto playDaily = [&] {
+    openDaily();
+    tester.TapWhenReady("DailyChallengesScreen/playButton");
+    tester.Wait(1);
+  };
+  const std::pair<const char*, std::function<void()>> places[] = {
+      {"calendar", openDaily},
+      {"daily puzzle", playDaily},
+      {"daily win screen",
+       [&] {
+         playDaily();
+         tester.Use("Win Current Level");
+         tester.WaitFor("next-level");
+       }},
+      {"picture level",
+       [&] {
+         tester.Use("Select Picture Level", 2);
+         tester.Wait(1);
+       }},
+      {"transition", [&] { tester.Notifier().RequestReloadMainMenu(); }},
+  };
+  int level = 6;
+  for (const auto& [place, goThere] : places) {
+    SCOPED_TRACE(place);
+    goThere();
+    tester.Use("Select Level", ++level);
+    ASSERT_TRUE(tester.WaitUntil([&] {
+      return !tester.Notifier().isChangingState && tester.Find("field") &&
+             !tester.User().UserData().defaultLevelData->levelUniqId.empty();
+    }));
+    EXPECT_EQ(tester.User().LevelNum(), level);
+    tester.GoToMenu();
+  }
+}
+
+TEST(CheatsTest, AWinIsCountedAndPaidOnceEvenIfTheLevelWasJustWon) {
+  Tester tester;
+  for (const bool isJustWon : {false, true}) {
+    tester.Use("Select Level", 6);
+    tester.Wait(2);
+    const int coins = tester.Coins();
+    if (isJustWon) {
+      tester.ReadTutorials();
+      tester.TapWhenReady("pause");
+      tester.TapWhenReady("winButton");
+    }
+    tester.Use("Win Current Level");
+    tester.WaitFor("WinScreen");
+    const WinReport& report = tester.Get<WinCounter>().LastWin();
+    EXPECT_GT(report.coins, 0);
+    EXPECT_EQ(tester.Coins(), coins + report.coins + report.StreakCoins());
+    EXPECT_EQ(tester.User().LevelNum(), 7);
+  }
 }
 
 TEST(CheatsTest, LevelsAreWonOnlyWhileOneIsPlayed) {
@@ -112,6 +186,117 @@ TEST(CheatsTest, TwoDailyMonthsLackOneDayEachWithinTheYear) {
   }
 }
 
+TEST(CheatsTest, EntriesChangeTheNumbersThatTheyName) {
+  Tester tester;
+  const auto record = [&]() -> auto& { return tester.User().UserData(); };
+  auto& trivia = tester.Get<Trivia::TriviaProgressDataProvider>();
+  trivia.SetTotalLevelProgressIndexAndSave(4);
+  tester.User().SetPlayerSegmentedID("abc");
+  const auto level = [&] { return tester.User().LevelNum(); };
+  const auto hints = [&] { return tester.Hints(); };
+  const struct {
+    const char* label;
+    std::function<int()> read;
+    int change;
+  } cases[] = {
+      {"Skip 1 Level", level, 1},
+      {"Skip 5 Levels", level, 5},
+      {"Skip 10 Levels", level, 10},
+      {"Skip 100 Levels", level, 100},
+      {"Add 10 Hints", hints, 10},
+      {"Add 100 Hints", hints, 100},
+      {"Add 1000 Hints", hints, 1000},
+      {"Add 100 Category Hints", [&] { return record().boosterData->categoryHintsCount; }, 100},
+      {"Add 100 Anagram Hints", [&] { return record().anagramData.anagramHintsCount; }, 100},
+      {"Reset Player Segment", [&] { return static_cast<int>(record().segmentedId.size()); }, -3},
+      {"Clear Trivia Progress", [&] { return trivia.TotalLevelProgress(); }, -4},
+  };
+  for (const auto& [label, read, change] : cases) {
+    const int before = read();
+    tester.Use(label);
+    EXPECT_EQ(read() - before, change) << label;
+  }
+
+  tester.Use("Acquire All Rewards");
+  ASSERT_THAT(tester.Get<IGalleryConfigs>().Rewards(), Not(IsEmpty()));
+  for (const auto& reward : tester.Get<IGalleryConfigs>().Rewards())
+    EXPECT_TRUE(tester.Get<GalleryServiceProxy>()->IsUnlocked(reward.id)) << reward.id;
+
+  tester.Use("Minimal ECPM", 0.25);
+  tester.Use("League Complete Levels", 12);
+  tester.Wait(Engine::Loop::FrameTime);
+  EXPECT_EQ(record().leagueData.completeLevelsCount, 12);
+  tester.Kill();
+  tester.Launch();
+  EXPECT_EQ(tester.Get<SpecialOfferDataProvider>().SavedData().minimalEcpm, 0.25);
+}
+
+TEST(CheatsTest, TheAdEntriesReachTheirFormats) {
+  Tester tester({.isOnline = true, .install = UseAllAds});
+  tester.User().UpdateLevelId(30);
+  const auto showsBanner = [&](const char* label, double value = 0) {
+    tester.Use(label, value);
+    tester.Wait(0.2);
+    return tester.Find("TestBanner") != nullptr;
+  };
+  EXPECT_TRUE(showsBanner("Show Banner"));
+  EXPECT_FALSE(showsBanner("Hide Banner"));
+  tester.Use("Off Banner Ads", 1);
+  EXPECT_FALSE(showsBanner("Show Banner"));
+
+  std::vector<std::string> calls;
+  const auto listening = tester.Get<Velmora::AdScript>().Called.Subscribe(
+      [&](const std::string& call) { calls.push_back(call); });
+  tester.Use("Off Rewarded Ads", 1);
+  tester.Use("Off Interstitial Ads", 1);
+  std::vector<bool> answers;
+  const auto request = [](IAdsServiceFacade& ads, std::vector<bool>& shown) -> Engine::Task<> {
+    shown.push_back(co_await ads.ShowRewardedVideoAsync({}));
+    shown.push_back(co_await ads.ShowInterstitialAsync({}));
+  };
+  Engine::TaskScope work;
+  work.Start(request(tester.Get<IAdsServiceFacade>(), answers));
+  EXPECT_THAT(answers, ElementsAre(true, false));
+  tester.Use("Show Mediation Debugger");
+  EXPECT_THAT(calls, ElementsAre("mediation debugger"));
+}
+
+TEST(CheatsTest, NotificationAndHapticsReachTheDevice) {
+  struct Center : Velmora::NotificationCenter {
+    int Send(const Velmora::LocalNotification& notification, const std::string&) override {
+      last = notification;
+      return 1;
+    }
+    Velmora::LocalNotification last;
+  } center;
+  Tester tester({.install = [&](Engine::ContainerBuilder& builder) {
+    builder.Replace<Velmora::NotificationCenter>(center);
+    builder.Replace<IHapticsService, RecordingHaptics>();
+  }});
+  tester.Use("Fire Notification");
+  EXPECT_EQ(center.last.title + '/' + center.last.text, "Test Notify/Body text");
+  EXPECT_EQ(center.last.delay, std::chrono::seconds(5));
+
+  auto& played = dynamic_cast<RecordingHaptics&>(tester.Get<IHapticsService>()).last;
+  for (const auto& [number, type] : {std::pair{3, HapticsType::Failure}, {99, HapticsType::None}}) {
+    played.clear();
+    tester.Use("Haptics Feedback Type", number);
+    tester.Use("Play Haptics Feedback");
+    EXPECT_THAT(played, ElementsAre(Key(type)));
+  }
+}
+
+TEST(CheatsTest, AClearedLoginTokenKeepsItsRefreshToken) {
+  LocalBackend backend;
+  Tester tester({.isOnline = true, .backend = &backend});
+  const auto& session = tester.Get<Velmora::IUserService>();
+  ASSERT_TRUE(tester.WaitUntil([&] { return session.IsAuthorized(); }));
+  const std::string refreshToken = session.Token().refreshToken;
+  tester.Use("Clear Login Token");
+  EXPECT_EQ(session.Token().accessToken, "null");
+  EXPECT_EQ(session.Token().refreshToken, refreshToken);
+}
+
 TEST(CheatsTest, EveryEntryButTheCrashesRunsWithoutAnError) {
   Tester tester;
   testing::internal::CaptureStderr();
@@ -119,9 +304,8 @@ TEST(CheatsTest, EveryEntryButTheCrashesRunsWithoutAnError) {
     for (CheatEntry& entry : section.entries) {
       if (entry.Label().ends_with("Crash")) continue;
       entry.Use(entry.Value());
-      const auto& notifier = tester.Get<ChangeRootStateNotifier>();
-      if (!notifier.isChangingState) continue;
-      tester.WaitUntil([&] { return !notifier.isChangingState; });
+      if (!tester.Notifier().isChangingState) continue;
+      tester.WaitUntil([&] { return !tester.Notifier().isChangingState; });
       tester.GoToMenu();
     }
   }

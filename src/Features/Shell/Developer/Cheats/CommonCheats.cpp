@@ -13,6 +13,7 @@ namespace chrono = std::chrono;
 
 namespace {
 
+constexpr int MostStepsToMenu = 2;      // from a daily win screen, by way of the calendar
 constexpr int OnePartEventLevels = 24;  // of 25
 constexpr std::array LastLevelOfPart{8, 24, 49};
 
@@ -78,6 +79,8 @@ void CommonCheats::FollowLevelRequests() {
   _connections.push_back(notifier.RequestPictureLevelGame.Subscribe(onRequested));
   _connections.push_back(notifier.RequestWinLevel.Subscribe(onLeft));
   _connections.push_back(notifier.RequestMainMenu.Subscribe(onLeft));
+  _connections.push_back(notifier.RequestDaily.Subscribe(onLeft));
+  _connections.push_back(notifier.RequestEvents.Subscribe(onLeft));
 }
 
 void CommonCheats::SelectLevel(int level) {
@@ -87,10 +90,10 @@ void CommonCheats::SelectLevel(int level) {
 
 void CommonCheats::StartLevel() {
   UserDataProvider& user = _services.user;
-  _services.notifier.RequestCoreGame({.levelNumber = user.CompletedLevelCount(),
-                                      .analyticLevelStatus = CheatLevel,
-                                      .isPictureLevel = user.LevelData()->pictureLevel,
-                                      .isTextLevel = user.LevelData()->textLevel});
+  Open(_services.notifier.RequestCoreGame, {.levelNumber = user.CompletedLevelCount(),
+                                            .analyticLevelStatus = CheatLevel,
+                                            .isPictureLevel = user.LevelData()->pictureLevel,
+                                            .isTextLevel = user.LevelData()->textLevel});
 }
 
 void CommonCheats::SelectPictureLevel(int level) {
@@ -100,11 +103,37 @@ void CommonCheats::SelectPictureLevel(int level) {
 }
 
 void CommonCheats::StartPictureLevel() {
-  _services.notifier.RequestPictureLevelGame(
-      {.levelNumber = _services.user.UserData().pictureLevelsData.levelId,
-       .levelType = LevelType::Picture,
-       .analyticLevelStatus = CheatLevel,
-       .isPictureLevel = true});
+  Open(_services.notifier.RequestPictureLevelGame,
+       {.levelNumber = _services.user.UserData().pictureLevelsData.levelId,
+        .levelType = LevelType::Picture,
+        .analyticLevelStatus = CheatLevel,
+        .isPictureLevel = true});
+}
+
+// Only the menu and a level of the same type lead to it: the calendar would start a daily puzzle instead.
+void CommonCheats::Open(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level) {
+  _opening.Cancel();
+  const bool isInSameMode = _currentLevelPayload && _currentLevelPayload->levelType == level.levelType;
+  if (isInSameMode && !_services.notifier.isChangingState) return request(level);
+  _opening.Start(OpenFromMenu(request, std::move(level)));
+}
+
+Engine::Task<> CommonCheats::OpenFromMenu(Engine::Signal<const CoreStatePayload&>& request,
+                                          CoreStatePayload level) {
+  if (_services.notifier.isChangingState) co_await EndOfTransition();
+  for (int steps = 0; !_services.scene.Root().FindBelow("MainMenuScreen"); ++steps) {
+    if (steps == MostStepsToMenu) throw std::runtime_error("The menu can't be reached.");
+    _services.notifier.RequestMainMenu();
+    co_await EndOfTransition();
+  }
+  request(level);
+}
+
+// Waits a frame longer, because the screens of the state that was left stay until their frame ends.
+Engine::Task<> CommonCheats::EndOfTransition() {
+  Engine::Loop& loop = _services.scene.GetLoop();
+  co_await loop.Until([this] { return !_services.notifier.isChangingState; });
+  co_await loop.NextFrame();
 }
 
 void CommonCheats::SkipNLevels(int count) {
@@ -116,27 +145,31 @@ void CommonCheats::CompleteLevel() {
   StartLevel();
 }
 
-// Other kinds of level are not kept, since WinCurrentLevel advances the main sequence.
 void CommonCheats::OnLevelRequested(const CoreStatePayload& payload) {
-  _currentLevelPayload = payload.levelType == LevelType::Default ? std::optional(payload) : std::nullopt;
+  _currentLevelPayload = payload;
   _autoComplete.Cancel();
   if (CoreStatePayload::AutoCompleteFromNextLevel) _autoComplete.Start(AutoComplete());
 }
 
+// A new player's first level is opened without a request, and goes on to its win screen by itself.
 void CommonCheats::WinCurrentLevel() {
+  if (_services.notifier.isChangingState) return;
+  PressWinButton();
   if (!_currentLevelPayload) return;
-  SkipNLevels(1);
   _services.notifier.RequestWinLevel({.analyticLevelStatus = CheatLevel,
                                       .categories = 0,
                                       .categoriesLeft = 0,
                                       .coreStatePayload = *_currentLevelPayload});
 }
 
-// Presses the pause popup's "win" button as soon as the level is there.
 Engine::Task<> CommonCheats::AutoComplete() {
-  Engine::Loop& loop = _services.scene.GetLoop();
-  co_await loop.NextFrame();
-  co_await loop.Until([this] { return !_services.notifier.isChangingState; });
+  co_await _services.scene.GetLoop().NextFrame();
+  co_await EndOfTransition();
+  PressWinButton();
+}
+
+// The pause popup's button has the level count its win, unless it is won already.
+void CommonCheats::PressWinButton() {
   if (const auto* pause = _services.scene.Root().FindBelow("PauseScreenWithAudio")) {
     pause->Find<PauseScreen>()->WinButtonClick();
   }

@@ -42,11 +42,15 @@ class CommonCheats : public CheatGroup {
   void StartLevel();
   void SelectPictureLevel(int level);
   void StartPictureLevel();
+  void Open(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level);
+  Engine::Task<> OpenFromMenu(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level);
+  Engine::Task<> EndOfTransition();
   void SkipNLevels(int count);
   void CompleteLevel();
   void OnLevelRequested(const CoreStatePayload& payload);
   void WinCurrentLevel();
   Engine::Task<> AutoComplete();
+  void PressWinButton();
 
   void MakeDailyMonthAlmostComplete(const Velmora::DateTime& date);
   void MakeEventComplete(EventCompletion completionType);
@@ -56,9 +60,9 @@ class CommonCheats : public CheatGroup {
   void ClearLoginTokenInformation();
 
   Services& _services;
-  std::optional<CoreStatePayload> _currentLevelPayload;  // while a level of the main sequence is played
+  std::optional<CoreStatePayload> _currentLevelPayload;  // while a level is played
   std::vector<Engine::Connection> _connections;
-  Engine::TaskScope _autoComplete;
+  Engine::TaskScope _opening, _autoComplete;
 };
 
 }  // namespace Tilvane
