@@ -4,8 +4,10 @@
 #include <ifaddrs.h>
 #include <net/if.h>
 
+#include "Platform/AppIconChangerExample.h"
 #include "Platform/NetworkReachability.h"
 #include "Platform/UptimeProvider.h"
+#include "Support/ConsoleLines.h"
 
 namespace Velmora {
 namespace {
@@ -50,6 +52,17 @@ TEST(DeviceTest, UptimeAndBootIdAreTheKernels) {
   std::ifstream("/proc/uptime") >> uptime;
   EXPECT_NEAR(AndroidUptimeProvider().GetTime(), uptime, 5);
   EXPECT_EQ(AndroidUptimeProvider().GetBootId().size(), 36);
+}
+
+TEST(DeviceTest, AlternateIconsAreReportedAsUnsupported) {
+  ConsoleLines console;
+  EXPECT_FALSE(AppIconChangerExample::SupportsAlternateIcons());
+  AppIconChangerExample::SetAlternateIconName("winter");
+  EXPECT_EQ(AppIconChangerExample::AlternateIconName(), "");
+  EXPECT_EQ(console.Take(),
+            "SupportsAlternateIcons is not supported on this device.\n"
+            "SetAlternateIconName is not supported on this device.\n"
+            "AlternateIconName is not supported on this device.\n");
 }
 
 }  // namespace

@@ -111,6 +111,19 @@ TEST(RecorderTest, OfTwoOverlappingScreensTheOneThatStaysHasTheIds) {
   }
 }
 
+TEST(RecorderTest, AHolderWithoutAnElementOrWithASecondOneIsLeftOut) {
+  ConsoleLines console;
+  Harness harness({.currentState = InEditorState::Recording});
+  harness.screen->AddChild("bare").Add<MonoUniqueContainer>("bare");
+  harness.screen->Get("play").Add<MonoUniqueContainer>("second");
+  harness.stage.loop.Advance(0.1);
+  const std::string errors = console.Take();
+  EXPECT_THAT(errors, HasSubstr("[EndToEnd] bare object doesn't have any component"));
+  EXPECT_THAT(errors, HasSubstr("[EndToEnd] play has more than 1 MonoUniqueContainer"));
+  for (const char* id : {"bare", "second", "Test/play"})
+    EXPECT_FALSE(Harness::Run().Components().TryGetContainer(id)) << id;
+}
+
 TEST(ReplayTest, EndsWithTheFirstFailure) {
   const ETEStateData state = OneClickOnPlay();
   const std::string object = "Unable to proceed test, object with id Test/play ";
