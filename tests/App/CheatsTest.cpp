@@ -261,6 +261,27 @@ TEST(CheatsTest, TheAdEntriesReachTheirFormats) {
   EXPECT_THAT(calls, ElementsAre("mediation debugger"));
 }
 
+TEST(CheatsTest, AnAdSelectionRuleIsSentWithTheOthersAsTheTesterLeftThem) {
+  struct Ads : AdsServiceFacadeNull {
+    void SetAdvertisingSelectionConfig(const Velmora::AdsElementsCompareConfig& config) override {
+      rules = {config.selectActiveAds, config.selectProfitable, config.showSelectAnalytics,
+               config.isExcludeNetworksLogicActive};
+    }
+    std::vector<int> rules;
+  } ads;
+  Tester tester(
+      {.install = [&](Engine::ContainerBuilder& builder) { builder.Replace<IAdsServiceFacade>(ads); }});
+  const std::pair<const char*, std::vector<int>> steps[] = {
+      {"Disable profitable ads", {1, 0, 1, 1}},    {"Disable select active ads", {0, 0, 1, 1}},
+      {"Disable new ads analytics", {0, 0, 0, 1}}, {"Enable profitable ads", {0, 1, 0, 1}},
+      {"Enable select active ads", {1, 1, 0, 1}},  {"Enable new ads analytics", {1, 1, 1, 1}},
+  };
+  for (const auto& [label, rules] : steps) {
+    tester.Use(label);
+    EXPECT_EQ(ads.rules, rules) << label;
+  }
+}
+
 TEST(CheatsTest, NotificationAndHapticsReachTheDevice) {
   struct Center : Velmora::NotificationCenter {
     int Send(const Velmora::LocalNotification& notification, const std::string&) override {

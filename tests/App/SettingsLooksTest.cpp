@@ -58,6 +58,7 @@ TEST(SettingsLooksTest, EveryPageFitsAboveTheBannerOfAShortScreenInEveryLanguage
       show(address);
       ExpectNothingCutOff(player, address, address + "-" + locale.code);
     }
+    player.Wait(3);  // the countdown, which covers the delete button's caption
     for (const auto stage : Engine::ValuesOf<DeleteMyDataSettingsPopup::Stage>()) {
       shown->Object().Find<DeleteMyDataSettingsPopup>()->SetStage(stage);
       ExpectNothingCutOff(player, "SettingsDeleteMyData",
