@@ -3,14 +3,14 @@
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/WinCount/WinCounter.h"
-#include "Features/Puzzle/Keys/ChestQuestService.h"
 #include "Support/ConsoleLines.h"
+#include "Support/IdleChestQuest.h"
 #include "Support/LevelPlayer.h"
 
 namespace Tilvane {
 namespace {
 
-struct Quest : ChestQuestServiceNull {
+struct Quest : IdleChestQuest {
   int KeysAmountForLevel() const override { return 3; }
   void LevelCompleted(int keys) override {
     if (isBroken) throw std::runtime_error("Broken quest");

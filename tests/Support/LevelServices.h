@@ -7,6 +7,7 @@
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 #include "Support/FixedConfigs.h"
+#include "Support/IdleChestQuest.h"
 #include "Support/MemoryStorage.h"
 #include "Support/ShippedAssets.h"
 
@@ -23,7 +24,7 @@ struct Device {
   } levels;
 
   // A quest with two keys in every level.
-  struct : ChestQuestServiceNull {
+  struct : IdleChestQuest {
     bool AreKeysAvailable() const override { return true; }
     int KeysAmountForLevel() const override { return 2; }
     std::vector<ChestQuestKey> GetSavedKeysData(const std::string&) const override { return keys; }
