@@ -240,6 +240,23 @@ TEST_F(ChestQuestTest, AnOpenMenuSeesTheQuestEndAndTheNextOneStart) {
   ExpectChests(0);
 }
 
+TEST_F(ChestQuestTest, OnTheWinScreenThePopupsWaitForTheCoinsAndLeadIntoTheNextLevel) {
+  AcceptQuest();
+  player.OpenLevel();
+  player.Wait(2);
+  player.SetDate("2026-03-16 09:00");
+  player.Win();
+  ASSERT_TRUE(player.WaitFor("WinScreen/flight"));
+  EXPECT_FALSE(player.Find("ChestQuestLosePopup"));
+
+  player.TapWhenReady("ChestQuestLosePopup/mainButton");
+  player.TapWhenReady("ChestQuestStartPopup/mainButton");
+  player.TapWhenReady("ChestQuestPopup/playButton");
+  player.Wait(3);
+  EXPECT_EQ(player.Text("title"), "Level 6");
+  EXPECT_EQ(KeysOnBoard(), 3);
+}
+
 TEST_F(ChestQuestTest, MissingTemplatesCostNoChestAndStopNoLevel) {
   AcceptQuest();
   ChangedAssets assets;

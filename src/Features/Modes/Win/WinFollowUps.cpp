@@ -104,8 +104,8 @@ using FollowUp = WinStep<ShownWin, Task<>>;
 std::vector<FollowUp> FollowUps() {
   return {
       FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
-      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
       FollowUp::Of<WaitForFlights>({LevelType::Default}),
+      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
       FollowUp::Of<ShowRace>(),
       FollowUp::Of<AskForRatingOrAdvertise>(),
       FollowUp::Of<ShowStreak>({LevelType::Default}),

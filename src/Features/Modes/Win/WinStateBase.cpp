@@ -217,6 +217,8 @@ void WinStateBase::OfferPurchases() {
 void WinStateBase::OfferChestQuest() {
   _chestQuest->service.CheckActiveQuestInSchedule();
   if (WonLevelType() != LevelType::Default) return;
+  // Banked now, so that the button shows this level's keys while the coins fly.
+  if (_chestQuest->service.IsQuestAvailable()) _chestQuest->service.SaveKeys();
   _chestQuest->ShowButton(*_screen);
   _connections.push_back(_screen->ChestQuestButtonClick.Subscribe([this] {
     if (IsScreenFree()) _popup.Start(_chestQuest->OnButtonClick(*_screen));
