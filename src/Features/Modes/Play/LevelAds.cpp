@@ -1,6 +1,7 @@
 #include "Features/Modes/Play/LevelAds.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -76,7 +77,10 @@ void LevelAds::TryShowInGameAds(bool isLevelCompleted) {
   const bool isDefault = _field->GetLevelType() == LevelType::Default;
   if (!_services.ads.IsInLevelAdsAvailable(isDefault ? InLevel : DailyInLevel)) return;
   const int timeLeft = _services.user.LimitationTimeLeft();
-  if (timeLeft > 0 && timeLeft < AdsTimeOutForLimitationTimer) return;
+  if (timeLeft > 0 && timeLeft < AdsTimeOutForLimitationTimer) {
+    return Velmora::LogWrapperManager::GetLogger().Debug(
+        "In level interstitial is disabled by timeout, time left: {0}", timeLeft);
+  }
   _adBreak.Start(ShowInLevelInterstitial());
 }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Console.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -18,7 +19,11 @@ Engine::Task<> LevelInterstitials::Show(std::string placement, LevelType levelTy
 }
 
 Engine::Task<> LevelInterstitials::TryShowInterstitial(std::string placement, LevelType levelType) {
+  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  const int level = _user.GetLevelNumberByType(levelType);
+  logger.Debug("Try show interstitial for placement {0} for level {1}", placement, level);
   if (_user.LevelNum() > _configs.GetConfig().data.configs.applovinAds.adMinimumLevel.defaultValue) {
+    logger.Debug("Start show interstitial for placement {0} for level {1}", placement, level);
     co_await Show(std::move(placement), levelType);
   }
 }
