@@ -33,7 +33,8 @@ PlayerSetup AsShipped(PlayerSetup setup) {
 
 }  // namespace
 
-LifePlayer::LifePlayer(PlayerSetup setup) : LevelPlayer(1, AsShipped(std::move(setup))) {
+LifePlayer::LifePlayer(PlayerSetup setup)
+    : LevelPlayer(1, AsShipped(std::move(setup))), _whims(static_cast<unsigned>(Setup().seed)) {
   if (!FromEnvironment("TILVANE_TRACE", 0)) return;
   _trace = _pilot.Tapped.Subscribe([this](std::string_view button) {
     std::cout << "Level " << User().LevelNum() << ": " << button << '\n';
@@ -43,11 +44,11 @@ LifePlayer::LifePlayer(PlayerSetup setup) : LevelPlayer(1, AsShipped(std::move(s
 void LifePlayer::PlayDay(int day) {
   GoToMenu();
   // Every other weekend is long enough to win a race.
-  PlayLevels(day % 14 == 8 ? 11 : 3);
+  PlayLevels(day % 14 == 8 ? 11 : 4);
   if (day % 5 != 4) PlayDailyPuzzle();
   if (day % 4 == 0) PlayPictureLevel();
   if (day % 4 == 1) PlayTrivia();
-  if (day % 2 == 0) PlayEvent(2);
+  PlayEvent(3);
   if (day % 3 == 2) WatchShopVideo();
   if (day % 3 == 0) LookAround();
 }
@@ -154,18 +155,47 @@ void LifePlayer::PlaceTriviaWord() {
 
 // --- The board ---
 
-// Ends on the win screen, after its popups.
-void LifePlayer::WinBoard() {
+void LifePlayer::BeginBoard() {
   if (!_pilot.Reach("pause", 1.5)) throw std::runtime_error("No level has begun. " + _pilot.Describe());
-  if (++_boards % 3 == 0) UseHint();
+}
+
+// Ends on the win screen. An impatient player does not wait for its popups.
+void LifePlayer::WinBoard() {
+  BeginBoard();
+  if (Sometimes(3)) UseHint();
+  if (Sometimes(25)) {
+    for (const char* button : {"pause", "askRestartButton", "restartButton"}) {
+      _pilot.Use(button);
+      _pilot.Pass(0.5);
+    }
+    BeginBoard();
+  }
   for (int move = 0; !Find("WinScreen"); ++move) {
     if (move == MostMoves) throw std::runtime_error("The level can't be won. " + _pilot.Describe());
     MakeMove();
   }
-  _pilot.Reach("next-level", WinQuietSeconds);
-  if (_boards % 7 != 0 || !_pilot.CanPress("double")) return;
+  _pilot.Reach("next-level", Sometimes(3) ? 0 : WinQuietSeconds);
+  if (!Sometimes(7) || !_pilot.CanPress("double")) return;
   _pilot.Use("double");
-  _pilot.Reach("next-level", WinQuietSeconds);
+  _pilot.Pass(0.5);
+  _pilot.Reach("next-level", Sometimes(3) ? 0 : WinQuietSeconds);
+}
+
+void LifePlayer::AbandonLevel() {
+  // The menu's button, and the one that starts a level on the screen behind it.
+  static constexpr std::pair<const char*, const char*> Ways[] = {{"play", nullptr},
+                                                                 {"PictureLevelWidgetButton", nullptr},
+                                                                 {"genericGameModesButtonView", nullptr},
+                                                                 {"dailyBanner", "playButton"},
+                                                                 {"eventsBanner", "greenButton"}};
+  const auto [entrance, start] = Ways[_whims() % std::size(Ways)];
+  if (!Enter(entrance)) return;
+  if (start) {
+    if (Sometimes(3) || !_pilot.CanPress(start)) return;
+    _pilot.Use(start);
+  }
+  BeginBoard();
+  for (int move = 0; move < 4; ++move) Find("TriviaGameScreen") ? PlaceTriviaWord() : MakeMove();
 }
 
 void LifePlayer::MakeMove() {

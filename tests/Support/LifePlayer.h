@@ -1,5 +1,7 @@
 #pragma once
 
+#include <random>
+
 #include "Support/Autopilot.h"
 #include "Support/LevelPlayer.h"
 
@@ -25,6 +27,7 @@ class LifePlayer : public LevelPlayer {
   void PlayPictureLevel();
   void PlayTrivia();
   void PlayEvent(int stages);
+  void AbandonLevel();  // of any kind; the game stays there, after a few moves
   void LookAround();
   void WatchShopVideo();
   void Buy(const std::string& product);
@@ -35,6 +38,8 @@ class LifePlayer : public LevelPlayer {
 
  private:
   bool Enter(std::string_view menuButton);
+  bool Sometimes(unsigned oneIn) { return _whims() % oneIn == 0; }
+  void BeginBoard();
   void WinBoard();
   void MakeMove();
   void PlaceTriviaWord();
@@ -42,7 +47,7 @@ class LifePlayer : public LevelPlayer {
 
   Autopilot _pilot{*this};
   Engine::Connection _trace;
-  int _boards = 0;
+  std::mt19937 _whims;
 };
 
 }  // namespace Tilvane
