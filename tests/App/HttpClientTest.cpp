@@ -7,6 +7,7 @@
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"
 #include "Modules/Http/CurlHttpClient.h"
+#include "Modules/Http/Downloader.h"
 #include "Modules/Http/HttpService.h"
 #include "Support/Started.h"
 
@@ -137,6 +138,25 @@ TEST_F(HttpClientTest, ASilentRequestTimesOutAndHoldsUpNoOther) {
   EXPECT_FALSE(slow.IsDone());
   loop.Advance(0.2);
   EXPECT_EQ(slow->result, WebResult::ConnectionError);
+}
+
+TEST_F(HttpClientTest, ADownloadThatTimesOutTellsHowMuchHadArrived) {
+  const LocalHttpServer host([](const auto&) {
+    return LocalHttpServer::Reply{.body = "12345678", .transfer = LocalHttpServer::Transfer::Stalls};
+  });
+  Downloader downloader(client, loop);
+  // Nothing tells when the bytes are there, so each attempt gives them more real time.
+  std::size_t size = 0;
+  for (int milliseconds = 20; size == 0 && milliseconds < 10'000; milliseconds *= 2) {
+    const Started download(downloader.Get(host.Url(), 2));
+    std::this_thread::sleep_for(std::chrono::milliseconds(milliseconds));
+    loop.Advance(2.1);
+    EXPECT_EQ(download->error, "Request timeout");
+    EXPECT_NEAR(download->milliseconds, 2000, 100);
+    EXPECT_EQ(download->bytes, "");
+    size = download->size;
+  }
+  EXPECT_EQ(size, 4);
 }
 
 TEST_F(HttpClientTest, AReplyWakesTheSleepingLoop) {

@@ -19,6 +19,7 @@ struct Exchange {
   WebReply reply;
   std::exception_ptr failure;
   std::atomic<bool> isDone = false, isAbandoned = false;
+  std::atomic<std::size_t> receivedSize = 0;
 };
 
 void Validate(const RequestParams& request) {
@@ -71,6 +72,8 @@ class CurlHttpClient::Network {
       _running.remove_if([](const Running& running) { return running.exchange->isAbandoned.load(); });
       int count = 0;
       curl.multi_perform(_multi, &count);
+      for (const Running& running : _running)
+        running.exchange->receivedSize = running.transfer.ReceivedSize();
       while (const CURLMsg* done = curl.multi_info_read(_multi, &count)) Finish(*done);
       constexpr int LongestSleep = 3'600'000;  // milliseconds; sockets, libcurl's timers and Wake end it
       curl.multi_poll(_multi, nullptr, 0, LongestSleep, nullptr);
@@ -143,7 +146,11 @@ Engine::Task<WebReply> CurlHttpClient::Send(RequestParams request) {
 
   co_await _loop.NextFrame();  // so that even the quickest reply comes in a later frame
   co_await _loop.Until([&] { return exchange->isDone || _loop.RealTime().Now() >= deadline; });
-  if (!exchange->isDone) co_return {.result = WebResult::ConnectionError, .error = "Request timeout"};
+  if (!exchange->isDone) {
+    co_return {.result = WebResult::ConnectionError,
+               .error = "Request timeout",
+               .partialSize = exchange->receivedSize};
+  }
   if (exchange->failure) std::rethrow_exception(exchange->failure);
   co_return std::move(exchange->reply);
 }

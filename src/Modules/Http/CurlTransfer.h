@@ -14,6 +14,7 @@ class CurlTransfer {
   CurlTransfer& operator=(const CurlTransfer&) = delete;
 
   CURL* Handle() const { return _easy; }
+  std::size_t ReceivedSize() const { return _body.size(); }
 
   // Call when libcurl has finished with the handle. None if the transfer goes on at another address.
   std::optional<WebReply> Finish(CURLcode code);

@@ -21,6 +21,18 @@ LocalHttpServer::Request Read(const httplib::Request& received) {
   return request;
 }
 
+void SetBody(httplib::Response& response, const LocalHttpServer::Reply& reply) {
+  using enum LocalHttpServer::Transfer;
+  if (reply.transfer == Whole) return response.set_content(reply.body, reply.contentType);
+  // Called again and again until it returns false or the server closes.
+  const auto send = [reply](std::size_t sent, std::size_t, httplib::DataSink& sink) {
+    if (sent == 0) return sink.write(reply.body.data(), reply.body.size() / 2);
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    return reply.transfer == Stalls && sink.is_writable();
+  };
+  response.set_content_provider(reply.body.size(), reply.contentType, send);
+}
+
 std::unique_ptr<httplib::Server> NewSelfSignedServer() {
   const std::unique_ptr<EVP_PKEY, decltype(&EVP_PKEY_free)> key(EVP_EC_gen("P-256"), EVP_PKEY_free);
   const std::unique_ptr<X509, decltype(&X509_free)> owned(X509_new(), X509_free);
@@ -58,7 +70,7 @@ void LocalHttpServer::Open() {
     const Reply reply = _handler(Read(request));
     response.status = reply.status;
     for (const auto& [name, value] : reply.headers) response.set_header(name, value);
-    response.set_content(reply.body, reply.contentType);
+    SetBody(response, reply);
   };
   server->Get(".*", answer).Post(".*", answer).Put(".*", answer).Delete(".*", answer).Patch(".*", answer);
   server->set_keep_alive_max_count(1);  // Close would wait seconds for an idle connection

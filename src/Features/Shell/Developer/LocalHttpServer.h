@@ -21,11 +21,14 @@ class LocalHttpServer {
     std::map<std::string, std::string> headers;  // names in lower case; those without a value are missing
     std::string body;
   };
+  // The last two announce the whole body and send its first half.
+  enum class Transfer { Whole, BreaksOff, Stalls };
   struct Reply {
     int status = 200;
     std::string body = {};
     std::string contentType = "application/json";
     std::map<std::string, std::string> headers = {};
+    Transfer transfer = Transfer::Whole;
   };
 
   enum class Security { None, SelfSignedCertificate };
