@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 #include <thread>
 
+#include "Engine/Core/EnumName.h"
 #include "Features/Common/DynamicAssets/LevelsDynamicAsset.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/AssetService/AssetServiceRecords.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
+#include "Modules/FeatureAssets/FeatureBundles.h"
 #include "Modules/FeatureAssets/FeatureReferences.h"
 #include "Support/ConsoleLines.h"
 #include "Support/Player.h"
@@ -27,11 +29,24 @@ struct Show : IFeatureAsset {
   std::unique_ptr<SceneReference> stage;
 };
 
+struct RecordedDownloads : IFeatureAssetDownloadAnalytics {
+  void TrackDownloadResult(bool isSuccessful, const std::string& key, std::uint64_t length,
+                           std::uint64_t received, std::uint64_t milliseconds,
+                           FeatureAssetDownloadErrorType errorType) override {
+    reports.push_back(Engine::Fill("{0} {1}: {2} of {3} bytes in {4} minutes, {5}",
+                                   isSuccessful ? "got" : "missed", key, received, length,
+                                   milliseconds / 60'000, Engine::NameOf(errorType)));
+  }
+
+  std::vector<std::string> reports;
+};
+
 class FeatureAssetsTest : public testing::Test {
  protected:
   FeatureAssetsTest() {
     backend.SetRoute(AssetServiceRoute, LocalBackend::Access::Player, [](const auto&) {
-      const AssetMetadata record{.hash = "/../../hash", .key = "../key", .path = "levels/spring.bundle"};
+      const AssetMetadata record{
+          .hash = "/../../hash", .key = "../key", .path = "levels/spring.bundle", .sizeBytes = 500};
       return LocalBackend::Data(R"({"errors":[],"assets":[)" + ToJson(record) + "]}");
     });
     Serve(BundleOf({{"catalog", Catalog}, {"levels", Levels}, {"quince", Png(16)}}));
@@ -60,7 +75,7 @@ class FeatureAssetsTest : public testing::Test {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));  // for the workers
       return condition();
     };
-    player->WaitUntil(isMet, 600);
+    player->WaitUntil(isMet, 1000);
   }
   template <class T>
   T Await(Engine::Task<T> task) {
@@ -84,6 +99,7 @@ class FeatureAssetsTest : public testing::Test {
   ConsoleLines console;
   LocalBackend backend;
   FeatureClasses shows{{FeatureClass::Of<Show>({{"Stage", &Show::stage}})}};
+  RecordedDownloads downloads;
   std::optional<Player> player;
 };
 
@@ -136,6 +152,46 @@ TEST_F(FeatureAssetsTest, FailuresAreLoggedResults) {
   EXPECT_THAT(failure(), HasSubstr("too large"));
   Serve(BundleOf({{"catalog", "{}"}}));
   EXPECT_THAT(failure(), HasSubstr("nothing in the field"));
+}
+
+TEST_F(FeatureAssetsTest, ADownloadAheadOfUseReportsEveryTransferAndServesALaterLoad) {
+  Launch([this](Engine::ContainerBuilder& builder) {
+    builder.Replace<IFeatureAssetDownloadAnalytics>(downloads);
+  });
+  const auto download = [&] {
+    const Started done([](IAssetsLoaderService& loader) -> Engine::Task<bool> {
+      co_await loader.DownloadAsync(FeatureVariantReference<LevelsDynamicAsset>("spring-1"));
+      co_return true;
+    }(Loader()));
+    // In long frames, since four time-outs take twelve minutes.
+    WaitUntil([&] {
+      if (backend.FaultOf(BundleRoute) == LocalBackend::Fault::Silent) player->TheGame().Loop().RunFrame(1);
+      return done.IsDone();
+    });
+    return done.Failure();
+  };
+  backend.Misbehave(LocalBackend::Fault::Silent, BundleRoute);
+  EXPECT_THAT(download(), HasSubstr("Request timeout"));
+  backend.Misbehave(LocalBackend::Fault::None);
+  Serve("busy", 503);
+  EXPECT_THAT(download(), HasSubstr("HTTP status 503"));
+  Serve("noise\n");
+  EXPECT_THAT(download(), HasSubstr("Not a whole bundle"));
+  const std::string whole = BundleOf({{"catalog", Catalog}, {"levels", Levels}});
+  Serve(whole);
+  EXPECT_EQ(download(), "");
+  EXPECT_FALSE(player->Get<Engine::Catalog>().Has("features/levelsdynamicasset-spring-1/levels"));
+
+  Serve("", 404);
+  EXPECT_EQ(download(), "");
+  const MemoryContextSource context = NewContext();
+  EXPECT_TRUE(Await(LoadLevels(context)));
+  EXPECT_THAT(
+      downloads.reports,
+      testing::ElementsAre("missed ../key: 0 of 500 bytes in 12 minutes, NoResponse",
+                           "missed ../key: 4 of 500 bytes in 0 minutes, Server",
+                           "missed ../key: 6 of 500 bytes in 0 minutes, DataCorruption",
+                           Engine::Fill("got ../key: {0} of 500 bytes in 0 minutes, None", whole.size())));
 }
 
 TEST_F(FeatureAssetsTest, WithoutABaseAddressNothingIsFetched) {

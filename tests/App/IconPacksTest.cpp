@@ -7,6 +7,7 @@
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/RemoteSegmentation/RemoteSegmentation.h"
 #include "Support/ConsoleLines.h"
+#include "Support/FullDisk.h"
 #include "Support/LevelPlayer.h"
 #include "Support/SoundLevel.h"
 #include "Support/Started.h"
@@ -17,7 +18,9 @@ namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::IsSupersetOf;
 using testing::MatchesRegex;
+using Transfer = LocalHttpServer::Transfer;
 using Names = std::vector<std::string>;
 namespace fs = std::filesystem;
 
@@ -33,9 +36,10 @@ class IconPacksTest : public testing::Test {
 
   static std::string Whole(const std::string& name) { return BundleOf({{"of-" + name, Png(16)}}); }
   static std::string Route(const std::string& name) { return "tilvanes/android/EN/" + name + ".bundle"; }
-  void Serve(const std::string& name, std::string body, int status = 200) {
+  void Serve(const std::string& name, std::string body, int status = 200,
+             Transfer transfer = Transfer::Whole) {
     backend.SetRoute(Route(name), LocalBackend::Access::Open, [=](const auto&) {
-      return LocalBackend::Reply{status, body, "application/octet-stream"};
+      return LocalBackend::Reply{status, body, "application/octet-stream", {}, transfer};
     });
   }
   std::size_t Downloads(const std::string& name) { return backend.Calls(Route(name)).size(); }
@@ -108,7 +112,8 @@ TEST_F(IconPacksTest, ABrokenDownloadCostsNoPictureAndTheNextOneHeals) {
   const std::string whole = Whole("new");
   const std::pair<std::string, std::function<void()>> faults[] = {
       {"error status", [&] { Serve("new", whole, 503); }},
-      {"cut", [&] { Serve("new", whole.substr(0, whole.size() / 2)); }},
+      {"cut on the way", [&] { Serve("new", whole, 200, Transfer::BreaksOff); }},
+      {"cut on the host", [&] { Serve("new", whole.substr(0, whole.size() / 2)); }},
       {"random bytes", [&] { Serve("new", "\x9c\x01\n\xff\x7f\n\n\x13"); }},
       {"broken picture", [&] { Serve("new", BundleOf({{"of-new", Png(16).substr(0, 50)}})); }},
       {"large picture", [&] { Serve("new", BundleOf({{"of-new", Png(1025)}})); }},
@@ -126,7 +131,11 @@ TEST_F(IconPacksTest, ABrokenDownloadCostsNoPictureAndTheNextOneHeals) {
     EXPECT_TRUE(Shows("old") && Shows("other"));
     EXPECT_THAT(Record().cachedIconPacks, ElementsAre("old", "other"));
   }
-  EXPECT_THAT(player->Events().Of("asset_download_result")[1], HasSubstr("error_type='server_error'"));
+  const auto reports = player->Events().Of("asset_download_result");  // "other" is the third
+  EXPECT_THAT(reports.at(1), HasSubstr("error_type='server_error'"));
+  EXPECT_THAT(reports.at(3),
+              MatchesRegex("is_successful=false asset_size=" + std::to_string(whole.size() / 2) +
+                           " .* error_type='no_response_error'"));
 
   fs::remove_all(File("new.tmp"));
   const std::string reachable = std::exchange(host.url, "http://127.0.0.1:1");
@@ -136,6 +145,44 @@ TEST_F(IconPacksTest, ABrokenDownloadCostsNoPictureAndTheNextOneHeals) {
   Update();
   RestartOffline();
   EXPECT_TRUE(Shows("old") && Shows("new") && Shows("other"));
+}
+
+TEST_F(IconPacksTest, ASilentHostIsGivenUpAfterTwoMinutesAndTheNextPackStillComes) {
+  Configure({"new", "other"});
+  backend.Misbehave(LocalBackend::Fault::Silent, Route("new"));
+  Update();
+  EXPECT_TRUE(Shows("other"));
+  EXPECT_THAT(
+      player->Events().Of("asset_download_result").at(0),
+      MatchesRegex("is_successful=false asset_size=0 download_time=120[0-9]{3} .*'no_response_error'"));
+  backend.Misbehave(LocalBackend::Fault::None);
+  Update();
+  EXPECT_TRUE(Shows("new"));
+}
+
+TEST_F(IconPacksTest, APackThatFillsTheDiskLeavesNoPartOfItself) {
+  constexpr std::size_t Room = 1'000'000;  // enough for the saves and the log
+  Serve("new", BundleOf({{"of-new", Png(16) + std::string(Room, ' ')}}));
+  Configure({"old", "new"});
+  {
+    const FullDisk full(Room);
+    Update();
+  }
+  EXPECT_FALSE(fs::exists(File("new.tmp")) || fs::exists(File("new.bundle")));
+  RestartOffline();
+  EXPECT_TRUE(Shows("old"));
+  EXPECT_THAT(Record().cachedIconPacks, ElementsAre("old"));
+  Update();
+  EXPECT_THAT(Record().cachedIconPacks, ElementsAre("old", "new"));
+}
+
+TEST_F(IconPacksTest, APacksNameIsEscapedInItsAddress) {
+  const std::string name = "50%25 off? #1";
+  Serve(name, Whole("odd"));
+  Configure({name});
+  Update();
+  RestartOffline();
+  EXPECT_TRUE(Shows("odd"));
 }
 
 TEST_F(IconPacksTest, OneDownloadHealsWhatAKillOrTheDiskHasLeft) {
@@ -209,28 +256,49 @@ TEST_F(IconPacksTest, NothingIsRequestedWithoutAWebHostAndNothingStoredAfterTheD
   EXPECT_FALSE(fs::exists(File("")));
 }
 
+// A pack from the picture tool, with a picture from each kind of source.
+std::string PaintedPack() {
+  const TemporaryFolder folder;
+  Engine::WriteFile(folder.path / "pack/pictures.txt", "quince = noto:pear\ncoin = noto:skull\n");
+  Engine::WriteFile(folder.path / "pack/damson.svg",
+                    R"(<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256">)"
+                    R"(<circle cx="128" cy="128" r="100" fill="#538"/></svg>)");
+  Engine::WriteFile(folder.path / "pack/sloe.png", Png(16, 16));
+  const std::string command =
+      Engine::Fill("cd '{0}/..' && tools/pictures/paint --bundle packages/node_modules '{1}/pack' '{1}/file'",
+                   ShippedAssets(), folder.path.string());
+  EXPECT_EQ(std::system(command.c_str()), 0);
+  return Engine::ReadFile(folder.path / "file").value_or("");
+}
+
+// TILVANE_SHOTS=FOLDER keeps a picture of the board before and after.
 TEST_F(IconPacksTest, AFetchedLevelShowsTheWordUntilItsPictureHasCome) {
-  const auto readRow = [&] {
-    RestartOffline();
-    player->WaitUntil([&] { return !player->Buttons().empty(); });
-    if (!player->Find("tiles")) player->OpenLevel();
+  const auto readRow = [&](const std::string& moment) {
     player->Wait(2);
+    if (const char* folder = std::getenv("TILVANE_SHOTS"))
+      player->Shot(Engine::Fill("{0}/{1}.png", folder, moment));
     Names row;
     for (int x = 0; x < 6; ++x) row.push_back(player->Read({x, 0}));
     return row;
   };
   LevelInfo level = SoundLevel("sent");
   level.pictureLevel = true;
-  level.cells.front().word = "Quince";
+  level.cells[0].word = "Quince";
+  level.cells[1].word = "Damson";
+  level.cells[2].word = "Sloe";
   backend.SetLevels("levels", LibraryOf(level), R"(["1"])");
   Update();
-  EXPECT_THAT(readRow(), testing::Contains("Quince"));
+  RestartOffline();
+  player->WaitUntil([&] { return !player->Buttons().empty(); });
+  if (!player->Find("tiles")) player->OpenLevel();
+  EXPECT_THAT(readRow("without-pack"), IsSupersetOf({"Quince", "Damson", "Sloe"}));
 
   const std::string coin = player->Get<Engine::Catalog>().ReadText("pictures/coin");
-  Serve("new", BundleOf({{"quince", Png(16)}, {"coin", Png(16)}}));
+  Serve("new", PaintedPack());
   Configure({"new"});
   Update();
-  EXPECT_THAT(readRow(), testing::Contains("pictures/quince"));
+  player->OpenLevel();  // a board on screen stays as it is
+  EXPECT_THAT(readRow("with-pack"), IsSupersetOf({"pictures/quince", "pictures/damson", "pictures/sloe"}));
   EXPECT_EQ(player->Get<Engine::Catalog>().ReadText("pictures/coin"), coin);
 }
 

@@ -1,9 +1,8 @@
-#include <csignal>
 #include <gmock/gmock.h>
-#include <sys/resource.h>
 
 #include "Engine/Core/Files.h"
 #include "Modules/InHouseAnalytics/InHouseFileProvider.h"
+#include "Support/FullDisk.h"
 #include "Support/TemporaryFolder.h"
 
 namespace Velmora {
@@ -113,14 +112,10 @@ TEST_F(InHouseFilesTest, TheStartSettlesInterruptedRemovals) {
 
 TEST_F(InHouseFilesTest, AWriteThatFailsWithinALineNeitherLosesNorRepeatsAnEvent) {
   Open();
-  rlimit before;
-  getrlimit(RLIMIT_FSIZE, &before);
-  const rlimit allButTheLineFeed{2 * Line("a").size() - 1, before.rlim_max};
-  const auto handler = std::signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &allButTheLineFeed);
-  EXPECT_THROW(Write({"a", "b", "c"}), fs::filesystem_error);
-  setrlimit(RLIMIT_FSIZE, &before);
-  std::signal(SIGXFSZ, handler);
+  {
+    const FullDisk allButTheLineFeed(2 * Line("a").size() - 1);
+    EXPECT_THROW(Write({"a", "b", "c"}), fs::filesystem_error);
+  }
 
   EXPECT_EQ(memory.size(), 2u);
   Write({});
