@@ -12,6 +12,7 @@
 #include "Features/Shell/Menu/MenuFlows.h"
 #include "Support/ConsoleLines.h"
 #include "Support/Environment.h"
+#include "Support/IdleServices.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
 #include "Support/RecordedAddresses.h"

@@ -6,6 +6,7 @@
 #include "Features/Common/Connection/RemoteConnectionService.h"
 #include "Modules/NetworkQuality/HttpServiceProvider.h"
 #include "Modules/RemoteSegmentation/RemoteSegmentation.h"
+#include "Support/IdleServices.h"
 
 namespace Tilvane {
 
@@ -71,7 +72,7 @@ struct ScriptedConfigs {
   Engine::Loop loop;
   ScriptedSegmentation backend{loop};
   Network network;
-  Velmora::NoBackendLogin login;
+  NoBackendLogin login;
   RemoteConnectionService connection{login, network};
   Velmora::HttpServiceProvider timeouts{network};
   ConfigsContentSyncer syncer;

@@ -38,11 +38,4 @@ class IAuthorizedHttpRequestService {
   virtual Engine::Task<HttpResponse<std::string>> Send(BuildRequest buildRequest, BodyParser parse) = 0;
 };
 
-// For a game without a backend.
-class NoAuthorizedHttpRequestService : public IAuthorizedHttpRequestService {
-  Engine::Task<HttpResponse<std::string>> Send(BuildRequest, BodyParser) override {
-    co_return NotAuthorizedUser();
-  }
-};
-
 }  // namespace Velmora

@@ -18,11 +18,4 @@ class IBackendLogin {
   Engine::Signal<> Authorized;
 };
 
-// For a game without a backend.
-class NoBackendLogin : public IBackendLogin {
- public:
-  Engine::Task<bool> Initialize() override { co_return false; }
-  bool IsLoggedIn() const override { return false; }
-};
-
 }  // namespace Velmora

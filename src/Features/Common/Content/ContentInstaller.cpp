@@ -8,10 +8,6 @@
 namespace Tilvane {
 
 void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Fallback<Velmora::IBackendLogin, Velmora::NoBackendLogin>();
-  builder.Fallback<Velmora::IAuthorizedHttpRequestService, Velmora::NoAuthorizedHttpRequestService>();
-  builder.Fallback<ILevelsChangeService, LevelsChangeServiceNull>();
-
   builder.Single<RemoteConnectionService>();
   builder.Single<ContentCache>();
   builder.Single<AssetHost>([](Engine::Container& services) {

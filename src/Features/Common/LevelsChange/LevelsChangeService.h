@@ -14,12 +14,4 @@ class ILevelsChangeService {
   virtual bool ChangeLevels(bool isAlternative) = 0;
 };
 
-class LevelsChangeServiceNull : public ILevelsChangeService {
- public:
-  bool IsAvailable() const override { return false; }
-  bool IsButtonAvailable(int) const override { return false; }
-  bool IsAlternative() const override { return false; }
-  bool ChangeLevels(bool) override { return false; }
-};
-
 }  // namespace Tilvane

@@ -28,11 +28,6 @@ class IFirstPurchase {
   virtual std::optional<Velmora::DateTime> FirstPurchaseTime() const = 0;
 };
 
-class FirstPurchaseNull : public IFirstPurchase {
- public:
-  std::optional<Velmora::DateTime> FirstPurchaseTime() const override { return {}; }
-};
-
 class CurrencyHints : public ICurrencyHints {
  public:
   CurrencyHints(ICurrencyCore& core, const CurrencyDataConfigProvider& config, UserDataProvider& user,

@@ -28,7 +28,6 @@ void CurrencyInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<CurrencyOverlayService>();
   builder.Single<CurrencyService>().As<CurrencyService, Velmora::IBootstrapInitialize>();
   builder.Single<ConfigsRequestParamsUpdater>().As<Velmora::IPreparationStep>();
-  builder.Fallback<IFirstPurchase, FirstPurchaseNull>();
   builder.Single<RewardAdsController>();
   builder.Single<CurrencyRVMediator>();
 

@@ -9,6 +9,7 @@
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
 #include "Support/FixedConfigs.h"
+#include "Support/IdleServices.h"
 #include "Support/MemoryStorage.h"
 #include "Support/ScriptedBackend.h"
 #include "Support/ScriptedConfigs.h"
@@ -83,6 +84,7 @@ class ContentServiceTest : public testing::Test {
     Velmora::HttpServiceProviderInstaller::Install(builder);
     builder.Instance(requestBuilder);
     ContentInstaller::Install(builder);
+    builder.Single<LevelsChangeServiceNull>().As<ILevelsChangeService>();
     builder.Replace<AssetHost>(noHost);
     builder.Single<Velmora::ScriptedHttpClient>().As<Velmora::IHttpClient>();
     builder.Single<Velmora::Downloader>();

@@ -8,6 +8,7 @@
 #include "Modules/Logging/LogManager.h"
 #include "Support/ConsoleLines.h"
 #include "Support/FixedConfigs.h"
+#include "Support/IdleServices.h"
 #include "Support/MemoryStorage.h"
 #include "Support/SoundLevel.h"
 #include "Support/TemporaryFolder.h"
@@ -55,7 +56,7 @@ class Backend : public Velmora::IAuthorizedHttpRequestService {
   }
 };
 
-struct Login : Velmora::NoBackendLogin {
+struct Login : NoBackendLogin {
   bool IsLoggedIn() const override { return true; }
 };
 
