@@ -275,6 +275,8 @@ std::string PaintedPack() {
 TEST_F(IconPacksTest, AFetchedLevelShowsTheWordUntilItsPictureHasCome) {
   const auto readRow = [&](const std::string& moment) {
     player->Wait(2);
+    player->ReadTutorials();
+    player->Wait(0.5);
     if (const char* folder = std::getenv("TILVANE_SHOTS"))
       player->Shot(Engine::Fill("{0}/{1}.png", folder, moment));
     Names row;
