@@ -1,6 +1,7 @@
 #include "Support/Sight.h"
 
 #include "Engine/Scene/Scene.h"
+#include "Engine/Scene/SystemOverlay.h"
 #include "Engine/Widgets/Button.h"
 
 namespace Sight {
@@ -74,7 +75,8 @@ SceneObject* CoverOf(const SceneObject& object) {
 
 bool IsPressable(const SceneObject& object) {
   const auto* button = object.Find<Engine::Button>();
-  if (!button || !button->IsInteractable() || object.GetScene().Pointer().IsBlocked()) return false;
+  if (!button || !button->IsInteractable()) return false;
+  if (object.GetScene().Pointer().IsBlocked() && !object.FindInParents<Engine::SystemOverlay>()) return false;
   const Engine::TouchArea* area = AreaAtMiddleOf(object);
   return area && &area->Object() == &object && area->IsInteractable();
 }

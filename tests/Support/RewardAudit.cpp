@@ -1,0 +1,96 @@
+#include "Support/RewardAudit.h"
+
+#include "Features/Common/User/UserDataProvider.h"
+#include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
+#include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
+#include "Platform/Ads/AdScript.h"
+#include "Platform/Store.h"
+
+namespace Tilvane {
+
+using Engine::Fill;
+using Velmora::ToJson;
+
+void RewardAudit::Attach(Engine::Container& services) {
+  _services = &services;
+  _connections.push_back(services.Get<CurrencyService>().Core().BalanceChanged.Subscribe(
+      [this](int before, int now) { _coinPayments += now > before; }));
+  _connections.push_back(services.Get<Velmora::AdScript>().Called.Subscribe([this](const std::string& call) {
+    if (call.starts_with("show REWARDED")) _earned.insert("video");
+  }));
+  _connections.push_back(services.Get<Velmora::IStore>().FiredTryPurchase.Subscribe(
+      [this](const auto&) { _earned.insert("purchase"); }));
+  if (_before.marks.empty()) _before = Read();
+}
+
+void RewardAudit::Detach() {
+  _services = nullptr;
+  _connections.clear();
+  _openBoard.reset();
+  _earned.clear();
+  _coinPayments = 0;
+}
+
+RewardAudit::Holdings RewardAudit::Read() const {
+  Record::UserData& user = _services->Get<UserDataProvider>().UserData();
+  const auto& race = user.raceUserDataRemake;
+  const auto& league = user.leagueData;
+  const auto& event = user.eventsData;
+  return {user.currencyData.balance.Balance(),
+          user.boosterData->colorHintsCount + user.boosterData->categoryHintsCount,
+          {{"daily gift", user.currencyData.lastDateDailyReward},
+           {"streak", Fill("{0} {1}", user.streakData.currentStreakDay,
+                           user.streakData.lastActiveDate.time.time_since_epoch().count())},
+           {"library", Fill("{0}", user.booksData.rewardClaimedBooksCount)},
+           {"league", Fill("{0} {1}", league.startDate.time.time_since_epoch().count(),
+                           league.requiredLeagueResultScreen)},
+           {"race", Fill("{0} {1}", race.raceEventStartTime.time.time_since_epoch().count(),
+                         race.raceState == RaceState::Finished)},
+           {"event",
+            Fill("{0} {1} {2}", event.currentEventId, event.currentPart, event.eventRewardData.has_value())},
+           {"chest", ToJson(_services->Get<ChestQuestDataProvider>().ChestQuestData())},
+           {"trivia",
+            Fill("{0}", _services->Get<Trivia::TriviaProgressDataProvider>().GetTotalLevelCompleted())}}};
+}
+
+void RewardAudit::NoteSolvedBoard() {
+  if (_openBoard && _openBoard->IsLevelComplete()) {
+    _earned.insert("win");
+    _openBoard.reset();
+  }
+  const auto& board = _services->Get<UserDataProvider>().LevelData();
+  if (!board->IsLevelComplete()) _openBoard = board;
+}
+
+bool RewardAudit::UseReceipt(const Holdings& now) {
+  const auto use = [this](const std::string& kind) { return ++_payments[kind] > 0; };
+  if (_earned.erase("win")) return use("win");
+  for (const auto& [kind, mark] : now.marks) {
+    const std::string& old = _before.marks[kind];
+    if (mark != old && _usedMarks.insert(kind + old + " to " + mark).second) return use(kind);
+  }
+  for (const char* kind : {"purchase", "video"}) {
+    if (_earned.erase(kind)) return use(kind);
+  }
+  return false;
+}
+
+std::string RewardAudit::Check() {
+  if (!_services) return {};
+  NoteSolvedBoard();
+  Holdings now = Read();
+  // Hints that come with a loss of coins were bought.
+  const bool hasGained =
+      now.coins > _before.coins || (now.hints > _before.hints && now.coins == _before.coins);
+  std::string finding;
+  for (int left = std::max<int>(std::exchange(_coinPayments, 0), hasGained); left > 0; --left) {
+    if (UseReceipt(now)) continue;
+    finding = Fill("A payment has no receipt: coins {0} to {1}, hints {2} to {3}.", _before.coins, now.coins,
+                   _before.hints, now.hints);
+  }
+  _before = std::move(now);
+  return finding;
+}
+
+}  // namespace Tilvane
