@@ -178,6 +178,8 @@ void GameStateBase::OnLevelWon() {
 Engine::Task<> GameStateBase::ProcessToWinScreen() {
   Screen().Celebrate();
   co_await _services.loop.GameTime().Delay(TimeForWin);
+  // A long absence may be leading to the menu already; leaving cancels this wait.
+  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
   _services.notifier.RequestWinLevel(BuildWinPayload());
   co_await GoToMainIfNotLeft();
 }
