@@ -89,8 +89,17 @@ LocalBackend::Reply LocalBackend::Handle(const LocalHttpServer::Request& request
       reply.body.resize(reply.body.size() / 2);
       return reply;
     }
-    default: return Answer(call);
+    default: {
+      Reply reply = Answer(call);
+      if (_tamper) _tamper(call, reply);
+      return reply;
+    }
   }
+}
+
+void LocalBackend::Tamper(std::function<void(const Call&, Reply&)> change) {
+  const std::scoped_lock lock(_mutex);
+  _tamper = std::move(change);
 }
 
 LocalBackend::Reply LocalBackend::Answer(const Call& call) {

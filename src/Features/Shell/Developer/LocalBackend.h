@@ -61,6 +61,7 @@ class LocalBackend {
   void Misbehave(Fault fault, std::string route = {});  // on one route, or on all; Fault::None recovers
   Fault FaultOf(const std::string& route) const;
   void ExpireAccessToken();
+  void Tamper(std::function<void(const Call&, Reply&)> change);  // with every reply that has no fault
 
   // --- What has happened ---
   std::vector<Call> Calls(const std::string& route = {}) const;  // to one route, or to all
@@ -88,6 +89,7 @@ class LocalBackend {
   std::map<std::string, Route> _routes;
   Fault _fault = Fault::None;
   std::string _faultyRoute;
+  std::function<void(const Call&, Reply&)> _tamper;
   std::vector<Call> _calls;
 
   std::string _accessToken, _refreshToken;  // of its one player
