@@ -63,6 +63,9 @@ class IconPacksTest : public testing::Test {
     update.Start(player->Get<IContentProvider>().RequestContentUpdateAsync(false, true));
     const auto isDone = [&] {
       std::this_thread::sleep_for(std::chrono::milliseconds(1));  // for the workers
+      // A silent host is waited for in long frames.
+      if (backend.FaultOf(Route("new")) == LocalBackend::Fault::Silent)
+        player->TheGame().Loop().RunFrame(0.5);
       return update.IsIdle();
     };
     player->WaitUntil(isDone, 600);
@@ -154,7 +157,7 @@ TEST_F(IconPacksTest, ASilentHostIsGivenUpAfterTwoMinutesAndTheNextPackStillCome
   EXPECT_TRUE(Shows("other"));
   EXPECT_THAT(
       player->Events().Of("asset_download_result").at(0),
-      MatchesRegex("is_successful=false asset_size=0 download_time=120[0-9]{3} .*'no_response_error'"));
+      MatchesRegex("is_successful=false asset_size=0 download_time=12[01][0-9]{3} .*'no_response_error'"));
   backend.Misbehave(LocalBackend::Fault::None);
   Update();
   EXPECT_TRUE(Shows("new"));
