@@ -3,9 +3,10 @@
 
 #include "Features/Common/Analytics/AnalyticsConfigHashBridge.h"
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
-#include "Features/Common/Segmentation/SegmentationSetup.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/TriviaLevelProgress.h"
 #include "Support/ConsoleLines.h"
+#include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
 
 namespace Tilvane {
@@ -20,20 +21,33 @@ struct InHouse : Velmora::IInHouseAnalyticsInitializer {
   std::vector<std::string> hashes;
 };
 
-TEST(AnalyticsWiringTest, AnAssignmentToASegmentIsReported) {
-  Player player({.configure = [](Config::RemoteConfigs& configs) {
+TEST(AnalyticsWiringTest, WonLevelsAssignASegmentAtTheStartOrInTheMenu) {
+  const auto configure = [](Config::RemoteConfigs& configs) {
     configs.segmentationData.enabled = true;
     configs.segmentationData.locale = {"EN"};
     configs.segmentationData.timeTillSegmentLockInHours = 72;
-    configs.segmentationData.segmentationInfoList = {{"calm", 0}, {"lively", 5}, {"keen", 20}};
-  }});
-  player.Wait(1);
-  player.Get<UserDataProvider>().UserData().levelsCompletedTillSegmentUpdate = 7;
-  player.SkipTime(std::chrono::hours(73));
-  player.Get<SegmentationSetup>().SetupSegmentation();
-  EXPECT_THAT(player.Events().Of("g_activity_seg_assign"),
-              ElementsAre("segment_id='lively' segment_window_hours=72 level_range_min=5 level_range_max=20 "
-                          "level_num=1 completed_level_since_segment_update=7"));
+    configs.segmentationData.timeTillSegmentUpdateInHours = 96;
+    configs.segmentationData.segmentationInfoList = {{"calm", -1}, {"lively", 0}, {"keen", 20}};
+  };
+  for (const bool isRestarted : {true, false}) {
+    SCOPED_TRACE(isRestarted);
+    LevelPlayer player(1, PlayerSetup{.configure = configure});
+    ASSERT_TRUE(player.WaitUntil([&] { return !player.PlayMove() && player.User().LevelNum() == 2; }, 60));
+    player.Wait(4);
+    EXPECT_THAT(player.Events().Of("g_activity_seg_assign"), testing::IsEmpty());
+
+    player.SkipTime(std::chrono::hours(73));
+    if (isRestarted) {
+      player.LaunchToMenu();
+    } else {
+      player.Get<IChangeRootStateNotifier>().RequestMainMenu();
+    }
+    player.Wait(2);
+    EXPECT_THAT(
+        player.Events().Of("g_activity_seg_assign"),
+        ElementsAre("segment_id='lively' segment_window_hours=72 level_range_min=0 level_range_max=20 "
+                    "level_num=2 completed_level_since_segment_update=1"));
+  }
 }
 
 TEST(AnalyticsWiringTest, TheConfigurationsHashIsPassedOnAfterLoadingAndAfterASuccessfulFetch) {

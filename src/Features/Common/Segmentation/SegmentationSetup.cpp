@@ -4,28 +4,32 @@
 
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Clock/DateTimeWrapper.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 void SegmentationSetup::SetupSegmentation() {
   const auto& config = _config.Config();
-  if (!config.IsEnabledFor(LocalizationGlobal::CurrentLocaleUpper())) return;
+  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  if (!config.IsEnabledFor(LocalizationGlobal::CurrentLocaleUpper())) {
+    return logger.Debug("Segmentation is not enabled or localization is not supported.");
+  }
   const Record::UserData& user = _user.UserData();
   const Velmora::DateTime now = Velmora::DateTimeWrapper::Now();
-  const std::int64_t hours =
-      std::chrono::floor<std::chrono::hours>(now - user.lastSegmentUpdateStartTime).count();
-  if (user.isSegmentUpdated) {
-    const std::int64_t cycle =
-        std::int64_t{config.timeTillSegmentLockInHours} + config.timeTillSegmentUpdateInHours;
-    if (hours >= cycle) _user.StartNextSegmentUpdateAndSave(now);
-    return;
+  // Not in ticks, which a configured number of hours could overflow.
+  using Hours = std::chrono::duration<double, std::chrono::hours::period>;
+  const Hours lock(config.timeTillSegmentLockInHours), update(config.timeTillSegmentUpdateInHours);
+  if (user.isSegmentUpdated && Hours(now - user.lastSegmentUpdateStartTime) > lock + update) {
+    _user.StartNextSegmentUpdateAndSave(now);
   }
-  if (hours < config.timeTillSegmentLockInHours) return;
+  if (user.isSegmentUpdated || Hours(now - user.lastSegmentUpdateStartTime) < lock) return;
+
   const int completed = user.levelsCompletedTillSegmentUpdate;
   int levelRangeMax = -1;
   for (const Config::SegmentationInfo& segment : config.segmentationInfoList | std::views::reverse) {
     if (segment.minSegmentationLevel < completed) {
       _user.SetPlayerSegmentedID(segment.segmentationId);
+      logger.Debug("Added Segmentation ID - {0}", segment.segmentationId);
       return Assigned({.segmentId = segment.segmentationId,
                        .windowHours = config.timeTillSegmentLockInHours,
                        .levelRangeMin = segment.minSegmentationLevel,
@@ -35,6 +39,7 @@ void SegmentationSetup::SetupSegmentation() {
     }
     levelRangeMax = segment.minSegmentationLevel;
   }
+  logger.Warning("Segmentation Controller error! Segmented ID not found!");
 }
 
 }  // namespace Tilvane

@@ -54,7 +54,7 @@ TEST_F(SegmentationTest, AGroupIsChosenWhenTheWindowIsOverAndKeptForItsTime) {
       segmentation.Assigned.Subscribe([&](const auto& assignment) { assigned.push_back(assignment); });
   EXPECT_EQ(After(71, 7), "");
   EXPECT_EQ(After(1, 0), "lively");
-  EXPECT_EQ(After(95, 30), "lively");
+  EXPECT_EQ(After(96, 30), "lively");
   EXPECT_EQ(After(1, 0), "");   // counted anew
   EXPECT_EQ(After(72, 0), "");  // and until there is a level to count
   EXPECT_EQ(After(1, 5), "calm");
@@ -70,6 +70,13 @@ TEST_F(SegmentationTest, TheKeenestGroupHasNoneAbove) {
       [&](const auto& assignment) { levelRangeMax = assignment.levelRangeMax; });
   EXPECT_EQ(After(100, 25), "keen");
   EXPECT_EQ(levelRangeMax, -1);
+}
+
+TEST_F(SegmentationTest, WithoutAWindowTheNextGroupIsChosenInTheSameCheck) {
+  configs->segmentationData.timeTillSegmentLockInHours = 0;
+  configs->segmentationData.segmentationInfoList = {{"everybody", -1}, {"keen", 20}};
+  EXPECT_EQ(After(1, 25), "keen");
+  EXPECT_EQ(After(96, 0), "everybody");
 }
 
 TEST_F(SegmentationTest, OtherLanguagesHaveNoGroups) {
