@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Modules/PlayerLoop/PlayerLoopPhaseAwaiter.h"
+
 namespace Velmora {
 
 namespace {
@@ -73,6 +75,7 @@ Engine::Task<> AssetServiceClient::RunBatchCycle() {
     _services.logger.Error(std::current_exception(), "{0} Batch scheduling failed.", LogTag);
     FailRest(batch, NetworkError);
   }
+  co_await PlayerLoopPhaseAwaiter::Yield(Engine::Phase::Update);
 }
 
 Engine::Task<> AssetServiceClient::Process(Batch& batch) {
