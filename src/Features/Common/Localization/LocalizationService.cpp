@@ -4,10 +4,21 @@
 
 #include "Engine/Core/Console.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 using LocalizationConstants::ToLanguage;
+
+namespace {
+
+void WarnOfRemoval(const Locale& locale, std::string_view refusedBy) {
+  Velmora::LogWrapperManager::GetLogger().Warning(
+      "Removing locale {0} from available locales, because it is not supported by the {1}",
+      locale.UpperCode(), refusedBy);
+}
+
+}  // namespace
 
 LocalizationService::LocalizationService(Locales& locales, IConfigsProvider& configs,
                                          Velmora::CrashReporter& crashReporter)
@@ -73,8 +84,11 @@ void LocalizationService::FilterLocales(bool forceAllowCurrent) {
   }
   std::erase_if(_locales.available, [&](const Locale& locale) {
     if (forceAllowCurrent && locale == LocalizationGlobal::CurrentLocale()) return false;
-    return !LocalizationConstants::IsSupported(locale) ||
-           PlaceInConfig(locale) == application.localizationEnable.size();
+    const bool isSupported = LocalizationConstants::IsSupported(locale);
+    const bool isAllowed = PlaceInConfig(locale) < application.localizationEnable.size();
+    if (!isSupported) WarnOfRemoval(locale, "game");
+    if (!isAllowed) WarnOfRemoval(locale, "configuration");
+    return !isSupported || !isAllowed;
   });
 }
 
