@@ -2,6 +2,7 @@
 
 #include "Features/Meta/Streak/StreakAnalyticsTracker.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
+#include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/Puzzle/Keys/ChestQuestService.h"
 
 namespace Tilvane {

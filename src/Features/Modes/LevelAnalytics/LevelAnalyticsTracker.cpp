@@ -6,6 +6,7 @@
 #include "Engine/Core/Saturate.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Meta/Streak/StreakAnalyticsTracker.h"
+#include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileService.h"
 #include "Features/Puzzle/Keys/ChestQuestService.h"
 
 namespace Tilvane {
@@ -90,10 +91,15 @@ bool LevelAnalyticsTracker::IsCipherLevel() const {
   return IsCipherActive(CipherWordsType::Anagram) || IsCipherActive(CipherWordsType::Blanks);
 }
 
+int LevelAnalyticsTracker::GetDoubleSidedTileCountOnLevel() const {
+  const Record::LevelData& level = *_user.LevelData();
+  if (!_doubleSidedTiles.Enabled() || !level.doubleSided || IsCipherLevel()) return 0;
+  return static_cast<int>(level.doubleSidedTiles.size());
+}
+
 LevelEventData LevelAnalyticsTracker::Describe(const CoreStatePayload& payload,
                                                const std::string& placement) const {
   const Record::LevelData& level = *_user.LevelData();
-  const bool isDoubleSided = level.doubleSided && !IsCipherLevel();
   return {.levelType = ToAnalytics(payload.levelType),
           .placement = placement,
           .levelStatus = payload.analyticLevelStatus,
@@ -110,7 +116,7 @@ LevelEventData LevelAnalyticsTracker::Describe(const CoreStatePayload& payload,
           .isLeagueActive = _league.IsActive(),
           .leagueName = _league.CurrentLeagueName(),
           .leagueStars = _league.StarsAmount(),
-          .doubleSidedTileCountOnLevel = isDoubleSided ? static_cast<int>(level.doubleSidedTiles.size()) : 0,
+          .doubleSidedTileCountOnLevel = GetDoubleSidedTileCountOnLevel(),
           .isPictureLevel = payload.isPictureLevel,
           .isTextLevel = payload.isTextLevel,
           .streak = _streak.Describe()};

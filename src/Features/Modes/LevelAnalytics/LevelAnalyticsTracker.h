@@ -10,6 +10,7 @@
 
 namespace Tilvane {
 
+class DoubleSidedTileService;
 class IChestQuestService;
 class StreakAnalyticsTracker;
 
@@ -19,7 +20,7 @@ class LevelAnalyticsTracker {
   LevelAnalyticsTracker(UserDataProvider& user, const IConfigsProvider& configs, LevelAnalyticsSender& sender,
                         const ILeagueService& league, CipherWordsProvider& cipherWords,
                         const ILocalizationService& localization, const IChestQuestService& chestQuest,
-                        const StreakAnalyticsTracker& streak)
+                        const StreakAnalyticsTracker& streak, const DoubleSidedTileService& doubleSidedTiles)
       : _user(user),
         _configs(configs),
         _sender(sender),
@@ -27,7 +28,8 @@ class LevelAnalyticsTracker {
         _cipherWords(cipherWords),
         _localization(localization),
         _chestQuest(chestQuest),
-        _streak(streak) {}
+        _streak(streak),
+        _doubleSidedTiles(doubleSidedTiles) {}
 
   // The level must be loaded, so requesters call this from the payload's analytics callback.
   void SendStartLevel(const CoreStatePayload& payload, const std::string& placement);
@@ -50,6 +52,7 @@ class LevelAnalyticsTracker {
   int RandomLevelNum(const CoreStatePayload& payload) const;
   int PictureTimeLeft(const CoreStatePayload& payload) const;
   bool IsCipherLevel() const;
+  int GetDoubleSidedTileCountOnLevel() const;
 
   UserDataProvider& _user;
   const IConfigsProvider& _configs;
@@ -59,6 +62,7 @@ class LevelAnalyticsTracker {
   const ILocalizationService& _localization;
   const IChestQuestService& _chestQuest;
   const StreakAnalyticsTracker& _streak;
+  const DoubleSidedTileService& _doubleSidedTiles;
 };
 using ILevelAnalyticsTracker = LevelAnalyticsTracker;
 

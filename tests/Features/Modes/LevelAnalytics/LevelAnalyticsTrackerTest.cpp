@@ -72,5 +72,15 @@ TEST(LevelAnalyticsTrackerTest, AFinishNamesWhatIsSpecialAboutTheLevel) {
                                    Not(HasSubstr("time_left")))));
 }
 
+TEST(LevelAnalyticsTrackerTest, DoubleSidedTilesAreNotReportedWhereTheyAreSwitchedOff) {
+  LevelPlayer player(
+      1, {.configure = [](Config::RemoteConfigs& configs) { configs.doubleSidedTilesData.locale = {"FR"}; }});
+  Record::LevelData& level = *player.User().LevelData();
+  level.doubleSided = true;
+  level.doubleSidedTiles = {"Left", "Right"};
+  player.Get<LevelAnalyticsTracker>().SendFinishLevel({}, "", "", "quit", 0, 0, 0, 0);
+  EXPECT_THAT(player.Events().Of("g_finish_level"), ElementsAre(Not(HasSubstr("double_tiles"))));
+}
+
 }  // namespace
 }  // namespace Tilvane
