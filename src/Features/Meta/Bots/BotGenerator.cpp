@@ -1,12 +1,21 @@
 #include "Features/Meta/Bots/BotGenerator.h"
 
 #include <algorithm>
+#include <climits>
 
+#include "Engine/Core/Saturate.h"
 #include "Modules/Tools/ListExtensions.h"
 
 namespace Tilvane::BotGenerator {
 
 using Record::LeagueMember;
+
+namespace {
+
+// A bot's goal comes from a file, which may hold any value.
+int ToCount(double value) { return static_cast<int>(std::clamp<double>(value, INT_MIN, INT_MAX)); }
+
+}  // namespace
 
 std::vector<std::string> GetShuffledBotNamesList(std::vector<std::string> names, int botCapacity,
                                                  Engine::Random& random) {
@@ -43,15 +52,15 @@ std::vector<int> SplitRange(int min, int max, int botCount) {
 
 void UpdatePersistentBotProgress(Members& bots, float leagueProgress, int starsAwardAmount) {
   for (LeagueMember& bot : bots) {
-    const int target = static_cast<int>(static_cast<float>(bot.maxLevel) * leagueProgress);
+    const int target = ToCount(static_cast<float>(bot.maxLevel) * leagueProgress);
     if (bot.levelCount >= target) continue;
     bot.levelCount = target;
-    bot.starsCount = starsAwardAmount * target;
+    bot.starsCount = ToCount(static_cast<double>(starsAwardAmount) * target);
   }
 }
 
 void ApplyLeaguePenalty(int penaltyLevelsCount, Members& members) {
-  for (LeagueMember& member : members) member.maxLevel += penaltyLevelsCount;
+  for (LeagueMember& member : members) Engine::Increase(member.maxLevel, penaltyLevelsCount);
 }
 
 Members SortByStarsCount(Members members) {

@@ -38,6 +38,15 @@ TEST(BotGeneratorTest, SpreadsLevelsOverARange) {
   EXPECT_THAT(SplitRange(3, 9, 1), ElementsAre(9));
 }
 
+TEST(BotGeneratorTest, AHugeGoalFromADamagedSaveDoesNotOverflow) {
+  constexpr int Most = std::numeric_limits<int>::max();
+  Members bots{{.maxLevel = Most, .isBot = true}};
+  ApplyLeaguePenalty(5, bots);
+  UpdatePersistentBotProgress(bots, 1, 10);
+  EXPECT_EQ(bots[0].levelCount, Most);
+  EXPECT_EQ(bots[0].starsCount, Most);
+}
+
 TEST(BotGeneratorTest, NamesBotsInOrderAndGivesTheLastRangeItsLowestLevel) {
   const std::vector<Record::UserLeagueLevelRange> ranges{{0, 10, 20, 3}, {1, 30, 90, 2}};
   const Members bots = GenerateLeagueBots(ranges, {"a", "b", "c", "d", "e", "f"});
