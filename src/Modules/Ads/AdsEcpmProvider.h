@@ -10,10 +10,4 @@ class IAdsEcpmProvider {
   virtual double AdEcpm() const = 0;
 };
 
-// For a game without ads.
-class NoAdsEcpm : public IAdsEcpmProvider {
- public:
-  double AdEcpm() const override { return 0; }
-};
-
 }  // namespace Velmora

@@ -12,10 +12,4 @@ class IAppsFlyerIdProvider {
   virtual std::string AppsFlyerId() const = 0;
 };
 
-// For a game without attribution.
-class NoAppsFlyerId : public IAppsFlyerIdProvider {
- public:
-  std::string AppsFlyerId() const override { return {}; }
-};
-
 }  // namespace Velmora

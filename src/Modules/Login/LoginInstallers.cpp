@@ -32,8 +32,6 @@ void LoginWatchdogInstaller::Install(ContainerBuilder& builder) {
 }
 
 void BackendServiceInstaller::InternalInstall(ContainerBuilder& builder) {
-  builder.Fallback<IAdsEcpmProvider, NoAdsEcpm>();
-  builder.Fallback<IAppsFlyerIdProvider, NoAppsFlyerId>();
   builder.Single<BackendLogin>().As<IBackendLogin>();
 }
 
