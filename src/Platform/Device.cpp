@@ -21,20 +21,27 @@ std::string Device::Language() const {
 }
 
 std::string Device::LanguageName() const {
+  // clang-format off
   static constexpr std::pair<std::string_view, const char*> Names[] = {
-      {"ar", "Arabic"},     {"cs", "Czech"},     {"da", "Danish"},     {"de", "German"},
-      {"el", "Greek"},      {"en", "English"},   {"es", "Spanish"},    {"fi", "Finnish"},
-      {"fr", "French"},     {"he", "Hebrew"},    {"hi", "Hindi"},      {"hu", "Hungarian"},
-      {"id", "Indonesian"}, {"it", "Italian"},   {"ja", "Japanese"},   {"ko", "Korean"},
-      {"nb", "Norwegian"},  {"nl", "Dutch"},     {"pl", "Polish"},     {"pt", "Portuguese"},
-      {"ro", "Romanian"},   {"ru", "Russian"},   {"sv", "Swedish"},    {"th", "Thai"},
-      {"tr", "Turkish"},    {"uk", "Ukrainian"}, {"vi", "Vietnamese"}, {"zh", "Chinese"},
-      {"", "Unknown"}};
-  std::string language = Language();
+      {"af", "Afrikaans"}, {"ar", "Arabic"}, {"eu", "Basque"}, {"be", "Belarusian"},
+      {"bg", "Bulgarian"}, {"ca", "Catalan"}, {"zh", "Chinese"}, {"cs", "Czech"},
+      {"da", "Danish"}, {"nl", "Dutch"}, {"en", "English"}, {"et", "Estonian"},
+      {"fo", "Faroese"}, {"fi", "Finnish"}, {"fr", "French"}, {"de", "German"},
+      {"el", "Greek"}, {"he", "Hebrew"}, {"hu", "Hungarian"}, {"is", "Icelandic"},
+      {"id", "Indonesian"}, {"it", "Italian"}, {"ja", "Japanese"}, {"ko", "Korean"},
+      {"lv", "Latvian"}, {"lt", "Lithuanian"}, {"no", "Norwegian"}, {"nb", "Norwegian"},
+      {"nn", "Norwegian"}, {"pl", "Polish"}, {"pt", "Portuguese"}, {"ro", "Romanian"},
+      {"ru", "Russian"}, {"sr", "SerboCroatian"}, {"hr", "SerboCroatian"}, {"bs", "SerboCroatian"},
+      {"sk", "Slovak"}, {"sl", "Slovenian"}, {"es", "Spanish"}, {"sv", "Swedish"},
+      {"th", "Thai"}, {"tr", "Turkish"}, {"uk", "Ukrainian"}, {"vi", "Vietnamese"},
+      {"zh-Hans", "ChineseSimplified"}, {"zh-Hant", "ChineseTraditional"}, {"hi", "Hindi"},
+  };
+  // clang-format on
+  const std::string language = Language();
   for (const auto& [code, name] : Names) {
     if (code == language) return name;
   }
-  return language;
+  return "Unknown";
 }
 
 std::string Device::OperatingSystem() const {

@@ -14,9 +14,10 @@ class Device {
   // The system language, such as "de"; empty when unknown.
   virtual std::string Language() const;
 
-  // For support: "German" (the code where the name is unknown), "Linux 6.1.0 x86_64" and the maker's name for
-  // the device.
+  // Its name as the backend and support know it: "German", or "Unknown".
   std::string LanguageName() const;
+
+  // For support: "Linux 6.1.0 x86_64" and the maker's name for the device.
   virtual std::string OperatingSystem() const;
   virtual std::string Model() const;
 

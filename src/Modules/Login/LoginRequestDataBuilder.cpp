@@ -15,61 +15,6 @@ namespace {
 constexpr const char* InstallDateKey = "install_date";
 constexpr const char* PlatformName = "Android";  // desktops get what phones get
 
-constexpr std::pair<std::string_view, std::string_view> LanguageNames[]{{"af", "Afrikaans"},
-                                                                        {"ar", "Arabic"},
-                                                                        {"eu", "Basque"},
-                                                                        {"be", "Belarusian"},
-                                                                        {"bg", "Bulgarian"},
-                                                                        {"ca", "Catalan"},
-                                                                        {"zh", "Chinese"},
-                                                                        {"cs", "Czech"},
-                                                                        {"da", "Danish"},
-                                                                        {"nl", "Dutch"},
-                                                                        {"en", "English"},
-                                                                        {"et", "Estonian"},
-                                                                        {"fo", "Faroese"},
-                                                                        {"fi", "Finnish"},
-                                                                        {"fr", "French"},
-                                                                        {"de", "German"},
-                                                                        {"el", "Greek"},
-                                                                        {"he", "Hebrew"},
-                                                                        {"hu", "Hungarian"},
-                                                                        {"is", "Icelandic"},
-                                                                        {"id", "Indonesian"},
-                                                                        {"it", "Italian"},
-                                                                        {"ja", "Japanese"},
-                                                                        {"ko", "Korean"},
-                                                                        {"lv", "Latvian"},
-                                                                        {"lt", "Lithuanian"},
-                                                                        {"no", "Norwegian"},
-                                                                        {"nb", "Norwegian"},
-                                                                        {"nn", "Norwegian"},
-                                                                        {"pl", "Polish"},
-                                                                        {"pt", "Portuguese"},
-                                                                        {"ro", "Romanian"},
-                                                                        {"ru", "Russian"},
-                                                                        {"sr", "SerboCroatian"},
-                                                                        {"hr", "SerboCroatian"},
-                                                                        {"bs", "SerboCroatian"},
-                                                                        {"sk", "Slovak"},
-                                                                        {"sl", "Slovenian"},
-                                                                        {"es", "Spanish"},
-                                                                        {"sv", "Swedish"},
-                                                                        {"th", "Thai"},
-                                                                        {"tr", "Turkish"},
-                                                                        {"uk", "Ukrainian"},
-                                                                        {"vi", "Vietnamese"},
-                                                                        {"zh-Hans", "ChineseSimplified"},
-                                                                        {"zh-Hant", "ChineseTraditional"},
-                                                                        {"hi", "Hindi"}};
-
-std::string LanguageName(std::string_view code) {
-  for (const auto& [known, name] : LanguageNames) {
-    if (known == code) return std::string(name);
-  }
-  return "Unknown";
-}
-
 // "0", "1.25", "1E-05": at most 15 digits, and the same in every locale.
 std::string GeneralText(double number) {
   char text[32];
@@ -90,7 +35,7 @@ Engine::Task<AuthorizedHttpRequestData<AuthorizationRequestData>> LoginRequestDa
   content.applicationId = ApplicationId;
   content.appsflyerId = info.externalAnalyticsId;
   content.version = LoadBuildInfo().version;
-  content.language = LanguageName(_services.device.Language());
+  content.language = _services.device.LanguageName();
   content.platform = PlatformName;
   content.isOld = !info.isFirstSession;
   content.campaign = info.campaign;
