@@ -14,4 +14,15 @@ class IAdvertisingIdClient {
   virtual bool IsLimitAdTrackingEnabled() = 0;
 };
 
+// App Tracking Transparency and the identifier for advertisers on iOS.
+class IAppTrackingClient {
+ public:
+  enum class Status { NotDetermined, Restricted, Denied, Authorized };
+
+  virtual ~IAppTrackingClient() = default;
+
+  virtual std::string GetId() = 0;
+  virtual Status GetAuthorizationStatus() = 0;
+};
+
 }  // namespace Velmora

@@ -176,5 +176,25 @@ TEST(AdsIdentifierTest, FollowsThePlatformAtEveryRead) {
   EXPECT_EQ(provider.AdsId(), "");
 }
 
+TEST(AdsIdentifierTest, OnIosTrackingNeedsThePlayersAuthorization) {
+  struct : IAppTrackingClient {
+    std::string GetId() override { return "id"; }
+    Status GetAuthorizationStatus() override { return status; }
+    Status status = Status::NotDetermined;
+  } client;
+  ContainerBuilder builder;
+  builder.Instance<IAppTrackingClient>(client);
+  AdsIdentifierInstaller::Install(builder);
+  const auto services = builder.Build();
+  auto& provider = services->Get<IAdsIdentifierProvider>();
+
+  Engine::TaskScope startUp;
+  startUp.Start(provider.Initialize());
+  EXPECT_EQ(provider.AdsId(), "id");
+  EXPECT_FALSE(provider.IsEnabled());
+  client.status = IAppTrackingClient::Status::Authorized;
+  EXPECT_TRUE(provider.IsEnabled());
+}
+
 }  // namespace
 }  // namespace Velmora

@@ -22,12 +22,22 @@ void AndroidAdsIdentifierProvider::UpdateIdentifierStatus() {
   _logger.Debug("Retrieved next adsId: {0}, isEnabled: {1}", _adsId, _isEnabled);
 }
 
+Engine::Task<> IOSAdsIdentifierProvider::Initialize() {
+  _adsId = _client.GetId();
+  co_return;
+}
+
+bool IOSAdsIdentifierProvider::IsEnabled() {
+  return _client.GetAuthorizationStatus() == IAppTrackingClient::Status::Authorized;
+}
+
 void AdsIdentifierInstaller::InternalInstall(ContainerBuilder& builder) {
   builder
       .Single<IAdsIdentifierProvider>(
           [](Engine::Container& services) -> std::unique_ptr<IAdsIdentifierProvider> {
             if (services.TryGet<IAdvertisingIdClient>())
               return services.Create<AndroidAdsIdentifierProvider>();
+            if (services.TryGet<IAppTrackingClient>()) return services.Create<IOSAdsIdentifierProvider>();
             return std::make_unique<AdsIdentifierProvider>();
           })
       .As<IAdsIdentifierProvider, IBootstrapInitialize>();

@@ -8,6 +8,7 @@
 namespace Velmora {
 
 class IAdvertisingIdClient;
+class IAppTrackingClient;
 class ILogger;
 
 // The device's advertising id, and whether the player allows ad tracking with it.
@@ -45,7 +46,20 @@ class AndroidAdsIdentifierProvider : public IAdsIdentifierProvider {
   bool _isEnabled = false;
 };
 
-// Takes the Android provider in a build that registers an IAdvertisingIdClient.
+class IOSAdsIdentifierProvider : public IAdsIdentifierProvider {
+ public:
+  explicit IOSAdsIdentifierProvider(IAppTrackingClient& client) : _client(client) {}
+
+  Engine::Task<> Initialize() override;
+  bool IsEnabled() override;
+  std::string AdsId() const override { return _adsId; }
+
+ private:
+  IAppTrackingClient& _client;
+  std::string _adsId;
+};
+
+// Takes a phone's provider in a build that registers its client.
 class AdsIdentifierInstaller : public Installer<AdsIdentifierInstaller> {
   void InternalInstall(ContainerBuilder& builder) override;
 };
