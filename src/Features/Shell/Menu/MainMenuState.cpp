@@ -34,9 +34,9 @@ MainMenuState::MainMenuState(Entry& entry, Sources& sources, std::unique_ptr<ISc
 
 Engine::Task<> MainMenuState::OnEnter() {
   _entry.segmentation.SetupSegmentation();
+  _sources.chestQuest.CheckActiveQuestInSchedule();
   _sources.events.service.Activator.UpdateEvents();
   _sources.books.TryActivateNextBook();
-  _sources.chestQuest.CheckActiveQuestInSchedule();
   _sources.streak.OnMenuOpened();
   _settingsController = _entry.factory.Create<ISettingsController>();
   co_await Engine::AllOf(_settingsController->Initialize(), InitializeMenu());
