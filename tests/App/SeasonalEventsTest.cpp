@@ -340,6 +340,22 @@ TEST_F(SeasonalEventsTest, AnEventThatFollowsAtOnceTakesThePlayerOffTheOldScreen
   EXPECT_THAT(player->User().LevelData()->levelUniqId, HasSubstr("Reef"));
 }
 
+TEST_F(SeasonalEventsTest, AnOutdatedBannerIsRefreshedWithoutUsingUpTheUpdatePrompt) {
+  Begin([](auto& configs) {
+    configs.eventsConfig.events[1].startDate = "01.07.2027";
+    configs.softUpdate.enabled = true;
+    configs.softUpdate.requiredVersion.major = 999;
+    configs.softUpdate.hoursInterval = 24;  // the first launch has shown it
+  });
+  Tap("EventScreen/back");
+  player->SetDate(DayAfterKites);
+  Tap("eventsBanner");
+  EXPECT_EQ(Text("eventsBanner/title"), EventsSettings::GetEventNameLocalized(Reef));
+  Tap("EventStartedPopup/continueButton");
+  Tap("EventScreen/back");
+  EXPECT_TRUE(player->Find("ForceUpdatePopup"));
+}
+
 TEST_F(SeasonalEventsTest, ASecondRewardPaysTheFirstWhosePopupThenPaysNothing) {
   Begin();
   const int hints = Hints();

@@ -27,6 +27,11 @@ void ShowStatus(WidgetButton& button, FeatureStatus status) {
   }
 }
 
+void ShowBanner(auto& banner, const auto& content) {
+  banner.Object().SetActive(content.has_value());
+  if (content) banner.Init(*content);
+}
+
 FeatureStatus StatusOf(bool isAvailable, bool hasNews = false) {
   if (!isAvailable) return FeatureStatus::Disabled;
   return hasNews ? FeatureStatus::UpdateAvailable : FeatureStatus::Active;
@@ -83,18 +88,13 @@ void MainMenuScreen::Initialize(const MainMenuData& data) {
 }
 
 void MainMenuScreen::InitBanners(const MainMenuData& data) {
-  const auto show = [](auto& banner, const auto& content) {
-    banner.Object().SetActive(content.has_value());
-    if (content) banner.Init(*content);
-  };
-  show(Object().Get<DailyBanner>("dailyBanner"), data.dailyBanner);
-  show(Object().Get<EventsBanner>("eventsBanner"), data.eventsBanner);
-  Object().Get("logoObject").SetActive(!data.dailyBanner && !data.eventsBanner);
+  ShowBanner(Object().Get<DailyBanner>("dailyBanner"), data.dailyBanner);
+  InitializeEventBanner(data.eventsBanner);
 }
 
-void MainMenuScreen::HideEventBanner() {
-  Object().Get("eventsBanner").SetActive(false);
-  Object().Get("logoObject").SetActive(!Object().Get("dailyBanner").IsActive());
+void MainMenuScreen::InitializeEventBanner(const std::optional<EventsBannerData>& event) {
+  ShowBanner(Object().Get<EventsBanner>("eventsBanner"), event);
+  Object().Get("logoObject").SetActive(!event && !Object().Get("dailyBanner").IsActive());
 }
 
 void MainMenuScreen::InitializeGenericFeatureButton(const GenericGameModesData& data) {

@@ -57,7 +57,8 @@ class MainMenuScreen : public UIScreen {
 
   void InitializeShopButton(FeatureStatus shopStatus);
   void InitializeLeagueButton(FeatureStatus leagueStatus);
-  void HideEventBanner();
+  void InitializeEventBanner(const std::optional<EventsBannerData>& event);
+  void HideEventBanner() { InitializeEventBanner(std::nullopt); }
 
   // Yields the widget, which is made from the template unless it is there already. Null when it can't be
   // loaded or another call is loading it. Run it in Object().Work().

@@ -37,7 +37,7 @@ Engine::Task<> MenuEvents::OnEventsOpenClick(MenuVisit& visit, std::string place
   while (!service.Activator.IsEventActiveAndTimeValid()) {
     service.Activator.UpdateEvents();
     // Without a farewell to hide it, the banner would go on showing the old event.
-    if (!service.Persistent.NeedToShowPopupForLastEvent()) visit.setupMenuState();
+    if (!service.Persistent.NeedToShowPopupForLastEvent()) visit.screen.InitializeEventBanner(Banner());
     if (!co_await ShowPopup(visit)) co_return;
     placement = PopupPlacement;
   }
