@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <stdexcept>
 
 #include "Engine/Core/Saturate.h"
 #include "Modules/Tools/ListExtensions.h"
@@ -29,6 +30,8 @@ Members GenerateLeagueBots(const std::vector<Record::UserLeagueLevelRange>& rang
                            const std::vector<std::string>& names) {
   Members bots;
   for (const auto& range : ranges) {
+    // Before the range is split, or else a huge amount would fill the memory.
+    if (range.botAmount > std::ssize(names)) throw std::out_of_range("There are more bots than names.");
     const int upper = &range == &ranges.back() ? range.min : range.max;
     for (const int maxLevel : SplitRange(range.min, upper, range.botAmount)) {
       bots.push_back({.name = names.at(bots.size()), .maxLevel = maxLevel, .isBot = true});

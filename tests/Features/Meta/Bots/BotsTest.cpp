@@ -55,6 +55,8 @@ TEST(BotGeneratorTest, NamesBotsInOrderAndGivesTheLastRangeItsLowestLevel) {
   for (const LeagueMember& bot : bots) levels.push_back(bot.maxLevel);
   EXPECT_THAT(levels, ElementsAre(10, 14, 20, 30, 30));
   EXPECT_THROW(GenerateLeagueBots(ranges, {"a"}), std::out_of_range);
+  EXPECT_THAT([] { GenerateLeagueBots({{0, 10, 20, 1'000'000}}, {"a"}); },
+              testing::ThrowsMessage<std::out_of_range>(testing::HasSubstr("more bots than names")));
 }
 
 TEST(BotGeneratorTest, DrawsDistinctNames) {
