@@ -224,6 +224,9 @@ class World {
 }  // namespace
 }  // namespace Tilvane
 
+// A count from a damaged file must not take the machine's memory.
+extern "C" const char* __asan_default_options() { return "hard_rss_limit_mb=2000"; }
+
 int main() {
   Tilvane::World world;
   const int first = FromEnvironment("FUZZ_SEED", 1), runs = FromEnvironment("FUZZ_RUNS", 6);
