@@ -21,12 +21,10 @@ bool IsIdeograph(std::string_view text, std::size_t position) {
   return (first >= 0xE3 && first <= 0xE9) || first == 0xEF;
 }
 
-// A closing mark never begins a line.
+// A closing mark or a small kana never begins a line. Each takes three bytes.
 bool IsClosingMark(std::string_view text, std::size_t position) {
-  for (const std::string_view mark : {"、", "。", "，", "！", "？", "：", "）", "」", "ー", "・"}) {
-    if (text.substr(position).starts_with(mark)) return true;
-  }
-  return false;
+  constexpr std::string_view marks = "、。，！？：）」ー・ゃゅょっャュョッァィゥェォ";
+  return marks.contains(text.substr(position, 3));
 }
 
 std::vector<Piece> PiecesOf(Fonts& fonts, std::string_view text, int weight) {
@@ -87,10 +85,22 @@ TextLayout Arrange(Fonts& fonts, const std::vector<Piece>& pieces, const TextSty
   return layout;
 }
 
+// Moves words down until the last line is no longer a stub, as long as that takes no further line.
+TextLayout Balance(Fonts& fonts, const std::vector<Piece>& pieces, TextLayout layout) {
+  constexpr float ShortestLastLine = 0.34f;  // of the longest
+  while (layout.lines.back().width < layout.size.x * ShortestLastLine) {
+    TextLayout narrower = Arrange(fonts, pieces, layout.style, layout.size.x - 1);
+    if (narrower.lines.size() > layout.lines.size() || narrower.size.x >= layout.size.x) break;
+    layout = std::move(narrower);
+  }
+  return layout;
+}
+
 }  // namespace
 
 TextLayout LayOutText(Fonts& fonts, std::string_view text, const TextStyle& style, float maxWidth) {
-  return Arrange(fonts, PiecesOf(fonts, text, style.weight), style, maxWidth);
+  const std::vector<Piece> pieces = PiecesOf(fonts, text, style.weight);
+  return Balance(fonts, pieces, Arrange(fonts, pieces, style, maxWidth));
 }
 
 TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float minSize, Vec2 box,
@@ -100,7 +110,7 @@ TextLayout FitText(Fonts& fonts, std::string_view text, TextStyle style, float m
     TextLayout layout = Arrange(fonts, pieces, style, isWrapped ? box.x : 0);
     const bool fits =
         layout.size.x <= box.x + 0.01f && (layout.size.y <= box.y + 0.01f || layout.lines.size() == 1);
-    if (fits || style.size <= minSize) return layout;
+    if (fits || style.size <= minSize) return Balance(fonts, pieces, std::move(layout));
     // A single line shrinks in proportion; wrapped ones are tried step by step.
     const float smaller = isWrapped ? style.size - 1 : style.size * std::min(box.x / layout.size.x, 0.999f);
     style.size = std::max(smaller, minSize);
