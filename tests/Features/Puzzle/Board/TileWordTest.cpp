@@ -8,6 +8,7 @@ namespace {
 
 TEST(TileWordTest, LongWordsStayReadable) {
   Stage stage(R"(<Text size="146 200" weight="800"/>)");
+  stage.scene.Resources().fonts.SetFallbacks(800, {Engine::Catalog(ShippedAssets()).PathOf("fonts/ja-800")});
   auto& label = *stage.Create().Find<Engine::Label>();
   struct Case {
     const char* word;
@@ -22,7 +23,10 @@ TEST(TileWordTest, LongWordsStayReadable) {
                                                        {"Thunderstorm", 1, 22, 26},
                                                        {"Glocken\u00ADspiel", 2, 28, 34},
                                                        {"T-shirt", 1, 30, 36},
-                                                       {"Лягушка-бык", 2, 22, 34}}) {
+                                                       {"Лягушка-бык", 2, 22, 34},
+                                                       {"チョコレート", 1, 26, 32},
+                                                       {"アイスクリーム", 2, 28, 34},
+                                                       {"ティラノサウルス", 2, 28, 34}}) {
     WriteTileWord(label, word);
     EXPECT_EQ(label.Layout().lines.size(), lines) << word;
     EXPECT_LE(label.Layout().size.x, 146.1f) << word;
