@@ -2,6 +2,7 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
+#include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Meta/Gallery/GalleryDisplayItem.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
@@ -86,9 +87,10 @@ void GalleryScreen::ShowSample(Velmora::IFactory& factory) {
   std::vector<GalleryItemInfo> rewards;
   for (int month = 1; month <= 11; ++month) {
     const Velmora::DateTime date{std::chrono::local_days(std::chrono::year(2026) / month / 1)};
-    rewards.push_back({.id = GalleryHelper::GetRewardIdForMonth(date),
-                       .title = GalleryExtensions::GetMonthFullName(month) + " 2026",
-                       .icon = icons->LoadIconForDaily(date)});
+    rewards.push_back(
+        {.id = GalleryHelper::GetRewardIdForMonth(date),
+         .title = GetLocalizedString("DC_MonthTitle", GalleryExtensions::GetMonthFullName(month), 2026),
+         .icon = icons->LoadIconForDaily(date)});
   }
   Init(rewards);
   Object().SetAlpha(1);

@@ -42,7 +42,8 @@ std::string GetLocalizedRewardName(const GalleryRewardDataItem& data) {
   if (data.rewardType == GalleryRewardType::Daily) {
     const int month = ToNumber(PieceOf(data.id, 1));
     const long long year = 2000LL + ToNumber(PieceOf(data.id, 2));
-    return GalleryExtensions::GetMonthFullName(month) + " " + std::to_string(year);
+    return GetLocalizedString("DC_MonthTitle", GalleryExtensions::GetMonthFullName(month),
+                              std::to_string(year));
   }
   throw std::runtime_error("RewardsGalleryService couldn't get localized reward name");
 }
