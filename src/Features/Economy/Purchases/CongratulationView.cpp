@@ -15,6 +15,7 @@ void CongratulationViewBase::Fill(const InAppItemData& item, std::string_view hi
 void CongratulationViewBase::SetItem(const InAppItemData& item) { Fill(item, "x {0}"); }
 
 void CongratulationViewBase::ShowSample(Velmora::IFactory&) {
+  if (Object().Name().contains("NoAds")) return SetItem({.contents = {.count = 5, .noAdsDays = 30}});
   SetItem({.id = "coins_1200", .contents = {.count = 5, .currencyNum = 1200}});
 }
 

@@ -20,4 +20,10 @@ void SpecialOfferPopupView::Initialize(const InAppItemData& item) {
   Object().Get<PurchaseContentsView>("contents").Show(item.contents);
 }
 
+void SpecialOfferPopupView::ShowSample(Velmora::IFactory&) {
+  if (Object().Name().contains("NoAds"))
+    return Initialize({.price = "$4.99", .contents = {.count = 5, .noAdsDays = 30}});
+  Initialize({.price = "$1.99", .contents = {5, 3, 1000}});
+}
+
 }  // namespace Tilvane

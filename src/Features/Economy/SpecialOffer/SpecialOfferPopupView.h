@@ -10,7 +10,7 @@ namespace Tilvane {
 class SpecialOfferPopupView : public PopupView<OfferResult> {
  public:
   void Initialize(const InAppItemData& item);
-  void ShowSample(Velmora::IFactory&) override { Initialize({.price = "$1.99", .contents = {5, 3, 1000}}); }
+  void ShowSample(Velmora::IFactory&) override;
 
  private:
   void PostAwake() override;
