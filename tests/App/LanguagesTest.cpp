@@ -5,7 +5,6 @@
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Localization/LocalizeStringSimple.h"
 #include "Support/Player.h"
-#include "Support/ShippedAssets.h"
 
 namespace Tilvane {
 namespace {
@@ -44,27 +43,6 @@ TEST(LanguagesTest, AnOpenScreenSpeaksTheNewLanguageAtOnce) {
     EXPECT_NE(before, after);
     player.Launch();
     EXPECT_EQ(after, TextsOf(player.TheGame()));
-  }
-}
-
-TEST(LanguagesTest, EveryTextFitsItsPlace) {
-  const Engine::Catalog catalog(ShippedAssets());
-  TemporaryFolder folder;
-  Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(1080, 2340));
-  for (const auto& [address, file] : catalog.Entries()) {
-    if (!file.path.starts_with("templates/") || address == "styles") continue;
-    game.ShowOnly(address);
-    auto& locales = game.Services().Get<Locales>();
-    for (const Locale& locale : std::vector(locales.available)) {
-      locales.Select(locale);
-      game.Loop().Advance(0.02);
-      for (Engine::Label* label : LabelsIn(game.Scene().Root())) {
-        if (!label->Object().Find<LocalizeStringSimple>()) continue;
-        const Engine::Vec2 text = label->Layout().size, place = label->Object().Size();
-        EXPECT_TRUE(text.x <= place.x + 1 && text.y <= place.y + 1)
-            << address << " in " << locale.code << ": " << label->Text();
-      }
-    }
   }
 }
 

@@ -123,6 +123,7 @@ void LifePlayer::PlayTrivia() {
   const auto& progress = Get<Trivia::TriviaProgressDataProvider>();
   const int level = progress.GetTotalLevelCompleted();
   _pilot.Reach("pause", 2);
+  BoardOpened();
   UseHint();
   for (int move = 0; progress.GetTotalLevelCompleted() == level; ++move) {
     if (move == MostMoves) throw std::runtime_error("Trivia can't be won. " + _pilot.Describe());
@@ -157,6 +158,7 @@ void LifePlayer::PlaceTriviaWord() {
 
 void LifePlayer::BeginBoard() {
   if (!_pilot.Reach("pause", 1.5)) throw std::runtime_error("No level has begun. " + _pilot.Describe());
+  BoardOpened();
 }
 
 // Ends on the win screen. An impatient player does not wait for its popups.

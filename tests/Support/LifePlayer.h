@@ -36,6 +36,8 @@ class LifePlayer : public LevelPlayer {
 
   Autopilot& Pilot() { return _pilot; }
 
+  Engine::Signal<> BoardOpened;  // before the first move
+
  private:
   bool Enter(std::string_view menuButton);
   bool Sometimes(unsigned oneIn) { return _whims() % oneIn == 0; }
