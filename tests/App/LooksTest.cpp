@@ -3,6 +3,7 @@
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Localization/Locales.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Localization/LocalizeStringSimple.h"
 #include "Features/Common/Screens/UIScreen.h"
 #include "Platform/Ads/SimulatedMediation.h"
 #include "Support/ConsoleLines.h"
@@ -22,11 +23,19 @@ const char* const OnlyLanguage = std::getenv("TILVANE_LANGUAGE");
 const int Width = FromEnvironment("TILVANE_WIDTH", 540), Height = FromEnvironment("TILVANE_HEIGHT", 960);
 const bool HasBanner = FromEnvironment("TILVANE_BANNER", 1);
 
+// A label with a key leaves a gap where a value is missing, not the placeholder.
+bool LacksValues(const Engine::Label& label) {
+  const auto* localized = label.Object().Find<LocalizeStringSimple>();
+  if (!localized || !DoesKeyExist(localized->Key())) return false;
+  return GetLocalizedString(localized->Key()).contains('{') &&
+         label.Text() == GetLocalizedString(localized->Key(), "", "", "");
+}
+
 // Empty when nothing is wrong.
 std::string_view FaultOf(Engine::Label& label) {
   const std::string& text = label.Text();
   if (text.empty()) return {};
-  if (text.contains('{')) return "has a placeholder without a value";
+  if (text.contains('{') || LacksValues(label)) return "has a placeholder without a value";
   if (text.contains('_') && DoesKeyExist(text)) return "is a key";
   const Engine::TextLayout& layout = label.Layout();
   const Engine::Vec2 place = label.Object().Size();
