@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Scene/RawInput.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferDataProvider.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
 #include "Features/Meta/Gallery/GalleryService.h"
@@ -14,6 +13,7 @@
 #include "Modules/UserSession/UserService.h"
 #include "Platform/Ads/AdScript.h"
 #include "Platform/NotificationCenter.h"
+#include "Support/AdsServiceFacadeNull.h"
 #include "Support/AllAds.h"
 #include "Support/RecordingHaptics.h"
 #include "Support/RegularPlayer.h"

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "Engine/Container/Container.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Support/AdsServiceFacadeNull.h"
 
 namespace Tilvane {
 
