@@ -12,10 +12,14 @@ Sprite Atlas::Add(const Bitmap& bitmap) {
   std::size_t index = 0;
   while (index < _pages.size() && !TryPlace(*_pages[index], width, height, sprite)) ++index;
   if (index == _pages.size()) {
-    const bool isOversized = width > _pageSize || height > _pageSize;
-    _pages.push_back(
-        std::make_unique<Page>(isOversized ? Bitmap(width, height) : Bitmap(_pageSize, _pageSize)));
-    TryPlace(*_pages[index], width, height, sprite);
+    if (width > _pageSize || height > _pageSize) {
+      _pages.push_back(
+          std::make_unique<Page>(Page{.bitmap = {width, height}, .shelfY = std::max(width, height)}));
+      return Copy(bitmap, index, {.x = 1, .y = 1});
+    }
+    Page& page = *_pages.emplace_back(std::make_unique<Page>(Bitmap(_pageSize, 0)));
+    page.bitmap.pixels.reserve(static_cast<std::size_t>(_pageSize) * _pageSize);
+    TryPlace(page, width, height, sprite);
   }
   return Copy(bitmap, index, sprite);
 }
@@ -60,14 +64,15 @@ Sprite Atlas::Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite) {
   return sprite;
 }
 
-// Shelves: left to right, and a new one below when a row is full.
+// Shelves: left to right, and a new one below when a row is full. A page grows downwards until it is square,
+// since clearing a whole one at once takes longer than a frame.
 bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) {
   if (page.isAlone) return false;
-  const bool fitsInShelf = page.shelfX + width <= page.bitmap.width &&
-                           page.shelfY + std::max(page.shelfHeight, height) <= page.bitmap.height;
+  const int side = page.bitmap.width;
+  const bool fitsInShelf =
+      page.shelfX + width <= side && page.shelfY + std::max(page.shelfHeight, height) <= side;
   if (!fitsInShelf) {
-    if (width > page.bitmap.width || page.shelfY + page.shelfHeight + height > page.bitmap.height)
-      return false;
+    if (width > side || page.shelfY + page.shelfHeight + height > side) return false;
     page.shelfY += page.shelfHeight;
     page.shelfX = page.shelfHeight = 0;
   }
@@ -75,6 +80,9 @@ bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) {
   sprite.y = static_cast<std::uint16_t>(page.shelfY + 1);
   page.shelfX += width;
   page.shelfHeight = std::max(page.shelfHeight, height);
+  constexpr int Step = 64;  // rows; every step makes the graphics chip take a new texture
+  page.bitmap.height = std::min((page.shelfY + page.shelfHeight + Step - 1) / Step * Step, side);
+  page.bitmap.pixels.resize(static_cast<std::size_t>(side) * page.bitmap.height);
   return true;
 }
 

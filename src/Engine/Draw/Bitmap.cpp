@@ -1,7 +1,7 @@
 #include "Engine/Draw/Bitmap.h"
 
 #include <algorithm>
-#include <array>
+#include <bit>
 #include <png.h>
 
 namespace Engine {
@@ -19,6 +19,7 @@ Bitmap DecodePng(std::span<const std::byte> data) {
   if (!png_image_finish_read(&image, nullptr, bitmap.pixels.data(), 0, nullptr)) return {};
   for (std::uint32_t& pixel : bitmap.pixels) {
     const std::uint32_t alpha = pixel >> 24;
+    if (alpha == 255) continue;
     const auto multiplied = [&](int shift) { return ((pixel >> shift & 255) * alpha + 127) / 255 << shift; };
     pixel = alpha << 24 | multiplied(16) | multiplied(8) | multiplied(0);
   }
@@ -74,39 +75,41 @@ std::vector<Blend> BlendsOf(int size, int count) {
   return blends;
 }
 
-using Channels = std::array<float, 4>;
+// The four channels of a pixel, which the processor works on at once.
+using Channels = float __attribute__((vector_size(16)));
+using Integers = std::int32_t __attribute__((vector_size(16)));
+using Bytes = std::uint8_t __attribute__((vector_size(4)));
+
+Channels Unpack(std::uint32_t pixel) {
+  return __builtin_convertvector(std::bit_cast<Bytes>(pixel), Channels);
+}
+
+std::uint32_t Pack(Channels channels) {
+  return std::bit_cast<std::uint32_t>(
+      __builtin_convertvector(__builtin_convertvector(channels + 0.5f, Integers), Bytes));
+}
 
 }  // namespace
 
-// First every row, then every column.
+// Each new row is first blended from the source's rows, and then brought to its width.
 Bitmap Resized(const Bitmap& source, int width, int height) {
   if (source.width == width && source.height == height) return source;
   if (source.pixels.empty() || width <= 0 || height <= 0) return {};
   const std::vector<Blend> columns = BlendsOf(source.width, width), rows = BlendsOf(source.height, height);
-  const auto rowLength = static_cast<std::size_t>(width);
-  std::vector<Channels> narrowed(rowLength * static_cast<std::size_t>(source.height));
-  for (int y = 0; y < source.height; ++y) {
-    Channels* sum = narrowed.data() + static_cast<std::size_t>(y) * rowLength;
-    for (const Blend& blend : columns) {
-      const std::uint32_t* pixel = source.Row(y) + blend.first;
-      for (const float share : blend.shares) {
-        for (int i = 0; i < 4; ++i) (*sum)[i] += static_cast<float>(*pixel >> 8 * i & 255) * share;
-        ++pixel;
-      }
-      ++sum;
-    }
-  }
+  std::vector<Channels> row(static_cast<std::size_t>(source.width));
   Bitmap result(width, height);
-  for (int y = 0; y < height; ++y) {
-    const Blend& blend = rows[static_cast<std::size_t>(y)];
-    for (std::size_t x = 0; x < rowLength; ++x) {
-      const Channels* pixel = narrowed.data() + static_cast<std::size_t>(blend.first) * rowLength + x;
+  std::uint32_t* target = result.pixels.data();
+  for (const Blend& down : rows) {
+    std::ranges::fill(row, Channels{});
+    const std::uint32_t* pixel = source.Row(down.first);
+    for (const float share : down.shares) {
+      for (Channels& sum : row) sum += Unpack(*pixel++) * share;
+    }
+    for (const Blend& across : columns) {
+      const Channels* blended = row.data() + across.first;
       Channels sum{};
-      for (const float share : blend.shares) {
-        for (int i = 0; i < 4; ++i) sum[i] += (*pixel)[i] * share;
-        pixel += rowLength;
-      }
-      for (int i = 0; i < 4; ++i) result.Row(y)[x] |= static_cast<std::uint32_t>(sum[i] + 0.5f) << 8 * i;
+      for (const float share : across.shares) sum += *blended++ * share;
+      *target++ = Pack(sum);
     }
   }
   return result;

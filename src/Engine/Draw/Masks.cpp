@@ -1,5 +1,6 @@
 #include "Engine/Draw/Masks.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <utility>
@@ -21,8 +22,22 @@ Bitmap Render(int width, int height, AlphaAt alphaAt) {
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
       const float alpha = alphaAt(Vec2{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
-      bitmap.Row(y)[x] = static_cast<std::uint32_t>(std::lround(alpha * 255)) * 0x01010101u;
+      bitmap.Row(y)[x] = static_cast<std::uint32_t>(alpha * 255 + 0.5f) * 0x01010101u;
     }
+  }
+  return bitmap;
+}
+
+// For a square that is the same in all four corners, at a quarter of the cost.
+template <class AlphaAt>
+Bitmap RenderSymmetric(int size, AlphaAt alphaAt) {
+  const int half = (size + 1) / 2;
+  const Bitmap corner = Render(half, half, alphaAt);
+  Bitmap bitmap(size, size);
+  for (int y = 0; y < size; ++y) {
+    const std::uint32_t* row = corner.Row(std::min(y, size - 1 - y));
+    std::copy_n(row, half, bitmap.Row(y));
+    std::reverse_copy(row, row + half, bitmap.Row(y) + size - half);
   }
   return bitmap;
 }
@@ -80,8 +95,8 @@ const Mask& Masks::RoundRect(float radius, float border) {
     const float corner = std::max(radius, border) + 1;
     const int size = static_cast<int>(2 * corner) + 3;
     const Rect shape = Rect{{0, 0}, {static_cast<float>(size), static_cast<float>(size)}}.Grown(-1);
-    const Bitmap bitmap = Render(
-        size, size, [&](Vec2 point) { return Coverage(DistanceToRoundRect(point, shape, radius), border); });
+    const Bitmap bitmap = RenderSymmetric(
+        size, [&](Vec2 point) { return Coverage(DistanceToRoundRect(point, shape, radius), border); });
     return Mask{_atlas.Add(bitmap), 1, {corner + 1, corner + 1}};
   });
 }
@@ -112,7 +127,7 @@ const Mask& Masks::Shadow(float radius, float blur) {
     const float corner = std::ceil(radius + reach);
     const int size = static_cast<int>(2 * (corner + reach)) + 1;
     const Rect shape = Rect{{0, 0}, {static_cast<float>(size), static_cast<float>(size)}}.Grown(-reach);
-    const Bitmap bitmap = Render(size, size, [&](Vec2 point) {
+    const Bitmap bitmap = RenderSymmetric(size, [&](Vec2 point) {
       return Softened(-DistanceToRoundRect(point, shape, std::max(radius, sigma * 2)), sigma);
     });
     return Mask{_atlas.Add(bitmap), reach, {corner + reach, corner + reach}};

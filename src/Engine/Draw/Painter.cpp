@@ -27,19 +27,20 @@ Affine Painter::FromPixels() const {
 }
 
 void Painter::Add(const Rect& target, const Rect& source, std::uint16_t page, Color top, Color bottom) {
-  const Affine from = FromPixels();
-  if (target.IsEmpty() || Intersect(from.BoundsOf(target), clip).IsEmpty()) return;
-  const Vec2 size = target.Size();
   top.a *= alpha;
   bottom.a *= alpha;
-  if (top.a <= 0 && bottom.a <= 0) return;
+  if (target.IsEmpty() || (top.a <= 0 && bottom.a <= 0)) return;
+  const Vec2 size = target.Size();
+  Affine quad{{size.x, 0}, {0, size.y}, target.min};
+  Rect bounds = target;
+  if (!IsAtRest()) {
+    const Affine from = FromPixels();
+    quad = {from.ApplyToVector(quad.xAxis), from.ApplyToVector(quad.yAxis), from.Apply(quad.origin)};
+    bounds = from.BoundsOf(target);
+  }
+  if (Intersect(bounds, clip).IsEmpty()) return;
   _list.quads.push_back(
-      {.place = {from.ApplyToVector({size.x, 0}), from.ApplyToVector({0, size.y}), from.Apply(target.min)},
-       .source = source,
-       .top = top,
-       .bottom = bottom,
-       .clip = clip,
-       .page = page});
+      {.place = quad, .source = source, .top = top, .bottom = bottom, .clip = clip, .page = page});
 }
 
 void Painter::Stretch(const Mask& mask, const Rect& rect, Color top, Color bottom) {
@@ -107,7 +108,15 @@ void Painter::Picture(const std::string& address, const Rect& rect, Color tint, 
   if (sprite.width == 0) return;
   const Vec2 corner = InPixels(rect).min;
   const Rect shown{Rounded(part.min * size), Rounded(part.max * size)};
-  Add(shown.Moved(corner), shown.Moved(SourceOf(sprite).min), sprite.page, tint, tint);
+  const Rect whole = SourceOf(sprite);
+  Rect source = shown.Moved(whole.min);
+  if (whole.Size() != size) {
+    const Rect texelCenters =
+        whole.Grown(-0.5f);  // or else the rim would fade into the sprite's clear border
+    source = {texelCenters.min + part.min * texelCenters.Size(),
+              texelCenters.min + part.max * texelCenters.Size()};
+  }
+  Add(shown.Moved(corner), source, sprite.page, tint, tint);
 }
 
 void Painter::Text(const TextLayout& layout, const Rect& box, Vec2 align, Color color) {

@@ -47,10 +47,13 @@ const Sprite& Pictures::Get(const std::string& address, int width, int height) {
     large->second.isShown = true;
     return large->second.sprite;
   }
-  const Bitmap source = Load(address);
-  const Bitmap scaled = Resized(source, width, height);
-  if (source.pixels.size() < LargePixels) return _sprites[key] = _atlas.Add(scaled);
-  return _large[key].sprite = _atlas.AddAlone(scaled);
+  Bitmap picture = Load(address);
+  const bool isLarge = picture.pixels.size() >= LargePixels;
+  // Enlarging a picture much adds no detail, and takes longer than a frame. The screen stretches it instead.
+  const bool isStretched = width > 2 * picture.width && height > 2 * picture.height;
+  if (!isStretched && (picture.width != width || picture.height != height))
+    picture = Resized(picture, width, height);
+  return isLarge ? _large[key].sprite = _atlas.AddAlone(picture) : _sprites[key] = _atlas.Add(picture);
 }
 
 void Pictures::ReleaseUnshown() {

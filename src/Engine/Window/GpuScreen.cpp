@@ -36,8 +36,10 @@ void GpuScreen::Upload(const Atlas& atlas) {
   for (std::size_t i = 0; i < _textures.size(); ++i) {
     const Atlas::Page& page = *atlas.Pages()[i];
     Texture& texture = _textures[i];
-    // Such a page changes its size with its content.
-    if (page.isAlone && (page.bitmap.pixels.empty() || texture.version != page.version)) texture = {};
+    // Shared pages grow, and the others change their size with their content.
+    int width = 0, height = 0;
+    if (texture.texture) SDL_QueryTexture(texture.texture.get(), nullptr, nullptr, &width, &height);
+    if (width != page.bitmap.width || height != page.bitmap.height) texture = {};
     if (page.bitmap.pixels.empty()) continue;
     if (!texture.texture) {
       texture.texture.reset(SDL_CreateTexture(_renderer.get(), SDL_PIXELFORMAT_ARGB8888,
