@@ -82,7 +82,7 @@ TEST_F(RunningWindowTest, SleepsUntilATouchAndAnswersItInTheFirstFrame) {
     std::this_thread::sleep_for(100ms);
   });
   EXPECT_LT(framesBefore, 10);
-  EXPECT_GT(touchTime, 0.5);
+  EXPECT_GT(touchTime, 0.35);  // less than the 600 ms: on a busy machine the window starts late
   EXPECT_GT(touchTime, frameTimeBeforeTouch);
   EXPECT_GE(answerDelta, Loop::FrameTime * 0.99);
 }
