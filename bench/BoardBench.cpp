@@ -1,6 +1,5 @@
 #include <benchmark/benchmark.h>
 #include <csignal>
-#include <ctime>
 #include <sys/wait.h>
 #include <thread>
 
@@ -46,13 +45,6 @@ void FrameAtRest(benchmark::State& state) {
   for (auto _ : state) level.PlayFrame();
 }
 BENCHMARK(FrameAtRest)->Unit(benchmark::kMicrosecond);
-
-double CpuSeconds(pid_t process) {
-  clockid_t clock{};
-  timespec time{};
-  if (clock_getcpuclockid(process, &clock) != 0 || clock_gettime(clock, &time) != 0) return NAN;
-  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
-}
 
 // The real program in its window, all threads, measured from outside. It shows the sample board, because a
 // new player would get a tutorial. Needs a display.

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cmath>
+#include <ctime>
 #include <filesystem>
+#include <fstream>
 #include <spawn.h>
 #include <string>
 #include <unistd.h>
@@ -14,4 +17,20 @@ inline pid_t Spawn(const char* program, std::vector<std::string> arguments) {
   pointers.push_back(nullptr);
   pid_t process = 0;
   return posix_spawn(&process, path.c_str(), nullptr, nullptr, pointers.data(), environ) == 0 ? process : 0;
+}
+
+// 0 when the process has ended.
+inline double PeakMebibytes(pid_t process) {
+  std::ifstream lines("/proc/" + std::to_string(process) + "/status");
+  for (std::string line; std::getline(lines, line);) {
+    if (line.starts_with("VmHWM:")) return std::stod(line.substr(6)) / 1024;
+  }
+  return 0;
+}
+
+inline double CpuSeconds(pid_t process) {
+  clockid_t clock{};
+  timespec time{};
+  if (clock_getcpuclockid(process, &clock) != 0 || clock_gettime(clock, &time) != 0) return NAN;
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 #include <chrono>
 #include <csignal>
-#include <fstream>
 #include <malloc.h>
 #include <optional>
 #include <string>
@@ -19,32 +18,12 @@
 #include "Support/ShippedAssets.h"
 #include "Support/TemporaryFolder.h"
 
-// From the start of the process to the first frame on the screen, beside that of an empty window. Needs a
-// display.
+// What single features add to the start. VeteranBench.cpp has the time to the first frame.
 
 namespace Tilvane {
 namespace {
 
 const Engine::CanvasFit Phone(1080, 2340);
-
-// 0 when the process has ended.
-double PeakMebibytes(pid_t process) {
-  std::ifstream lines("/proc/" + std::to_string(process) + "/status");
-  for (std::string line; std::getline(lines, line);) {
-    if (line.starts_with("VmHWM:")) return std::stod(line.substr(6)) / 1024;
-  }
-  return 0;
-}
-
-// Read while the process runs: afterwards the system would add this process's memory.
-double Mebibytes(pid_t process) {
-  double most = 0;
-  while (waitpid(process, nullptr, WNOHANG) == 0) {
-    most = std::max(most, PeakMebibytes(process));
-    std::this_thread::sleep_for(std::chrono::milliseconds(1));
-  }
-  return most;
-}
 
 // Saves a game that opens on the menu.
 void SaveReturningPlayer(const std::string& folder, const std::string& assets = ShippedAssets(),
@@ -57,31 +36,6 @@ void SaveReturningPlayer(const std::string& folder, const std::string& assets = 
   user.UpdateLevelId(level);
   game.Loop().Advance(0.1);
 }
-
-void Start(benchmark::State& state, const char* program) {
-  for (auto _ : state) {
-    const pid_t process = Spawn(program, {"--once"});
-    int status = 0;
-    if (process == 0 || waitpid(process, &status, 0) != process || status != 0) {
-      return state.SkipWithError("It does not start: is there a display?");
-    }
-  }
-  state.counters["MiB"] = Mebibytes(Spawn(program, {"--once"}));
-}
-
-// What the start would cost if libcurl were linked instead of loaded by the first request.
-void StartWithCurl(benchmark::State& state) {
-  setenv("LD_PRELOAD", "libcurl.so.4", 1);
-  Start(state, "../tilvane");
-  unsetenv("LD_PRELOAD");
-}
-
-BENCHMARK_CAPTURE(Start, Game, "../tilvane")->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
-BENCHMARK(StartWithCurl)->UseRealTime()->Unit(benchmark::kMillisecond)->Iterations(20);
-BENCHMARK_CAPTURE(Start, EmptyWindow, "empty_window")
-    ->UseRealTime()
-    ->Unit(benchmark::kMillisecond)
-    ->Iterations(20);
 
 // The peak memory of the real program two seconds after its start.
 void FirstScreen(benchmark::State& state, bool isReturning) {

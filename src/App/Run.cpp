@@ -1,6 +1,7 @@
 #include "App/Run.h"
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 
 #include "App/Game.h"
@@ -46,8 +47,10 @@ void Play(const Options& options, const ExtraInstaller& extra) {
     if (extra) extra(builder);
   });
   Open(game, options);
-  const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe(
-      [&] { options.isOnce ? window.Close() : game.Services().Get<Engine::Speaker>().Open(); });
+  const Engine::Connection firstFrame = window.FirstFrameShown().Subscribe([&] {
+    if (options.isOnce) std::_Exit(0);  // an orderly end would run on through the start-up
+    game.Services().Get<Engine::Speaker>().Open();
+  });
   const Engine::Connection quit =
       game.Services().Get<Velmora::Application>().Quit.Subscribe([&] { window.Close(); });
   window.Run(game.Loop(), game.Scene(), game);
