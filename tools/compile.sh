@@ -4,6 +4,8 @@
 export CCACHE_BASEDIR="$1" CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
 export CCACHE_DEPEND=1  # preprocessing a file to look it up would take longer than compiling it
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+# With its heap in huge pages, the compiler has far fewer page faults and takes about 30% less time.
+export GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=0x4000000:glibc.malloc.mmap_threshold=0x2000000
 shift
 
 case " $* " in
