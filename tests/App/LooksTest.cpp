@@ -62,7 +62,7 @@ void ExpectInSight(const SceneObject& object, const Engine::Rect& room, const st
   if (!object.IsActive() || object.Clips() || object.GetGroup().alpha == 0) return;
   if (object.Find<Engine::Button>() || object.Find<Engine::Label>()) {
     const Engine::Rect rect = object.CanvasRect();
-    EXPECT_TRUE(rect.min.y >= -1 && rect.max.y <= room.max.y + 1)
+    EXPECT_TRUE(rect.min.y >= room.min.y - 1 && rect.max.y <= room.max.y + 1)
         << where << ": " << object.Name() << " reaches from " << rect.min.y << " to " << rect.max.y;
   }
   for (const auto& child : object.Children()) ExpectInSight(*child, room, where);
@@ -72,9 +72,16 @@ void Play(Game& game, int tenthsOfASecond) {
   while (tenthsOfASecond-- > 0) game.Loop().RunFrame(0.1);
 }
 
-TEST(LooksTest, EveryTemplateFitsInEveryLanguage) {
+struct Phone {
+  int width, height;
+  float notch = 0;  // on the canvas
+};
+
+// In all languages unless one is named.
+void ExpectEveryTemplateToFit(const Phone& phone, const char* language) {
   TemporaryFolder folder;
-  Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(Width, Height));
+  Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(phone.width, phone.height));
+  game.Scene().SetSafeArea({{0, phone.notch}, game.Scene().Size()});
   game.ShowOnly("TestBanner");
   if (HasBanner)
     game.Services().Get<Velmora::ISimulatedAdsHost>().ShowBanner(Velmora::BannerPosition::Bottom);
@@ -84,23 +91,30 @@ TEST(LooksTest, EveryTemplateFitsInEveryLanguage) {
   ConsoleLines console;
 
   for (const Locale& locale : std::vector(locales.available)) {
-    if (OnlyLanguage && locale.code != OnlyLanguage) continue;
+    if (language && locale.code != language) continue;
     locales.Select(locale);
     for (const auto& [address, file] : catalog.Entries()) {
       if (!file.path.starts_with("templates/") || address == "styles") continue;
       const std::string where = address + " in " + locale.code;
       game.ShowOnly(address);
       const SceneObject& shown = *layer.Children().back();
-      const bool isScreen = shown.Find<UIScreen>() || address == "Preloader";
+      const bool isScreen = shown.Find<UIScreen>() || address == "Preloader" || address == "CurrencyOverlay";
       Play(game, isScreen && ShotsFolder ? 30 : 1);
       ExpectSoundTexts(shown, where);
       EXPECT_FALSE(console.Take().contains("localization key")) << where << " asks for an unknown key";
       if (!isScreen) continue;
       if (address != "TestVideoScreen") ExpectInSight(shown, game.Scene().SafeArea(), where);
-      if (ShotsFolder)
-        Engine::WriteShot(game.Scene(), Width, Height, Engine::Fill("{0}/{1}.png", ShotsFolder, address));
+      if (!ShotsFolder) continue;
+      Engine::WriteShot(game.Scene(), phone.width, phone.height,
+                        Engine::Fill("{0}/{1}.png", ShotsFolder, address));
     }
   }
+}
+
+TEST(LooksTest, EveryTemplateFitsInEveryLanguage) { ExpectEveryTemplateToFit({Width, Height}, OnlyLanguage); }
+
+TEST(LooksTest, NoButtonOrTextLiesUnderANotch) {
+  ExpectEveryTemplateToFit({.width = 540, .height = 1170, .notch = 160}, OnlyLanguage ? OnlyLanguage : "en");
 }
 
 // The samples above can't show what the running game writes into its screens.
