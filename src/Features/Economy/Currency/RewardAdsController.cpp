@@ -2,8 +2,7 @@
 
 #include "Engine/Core/Console.h"
 #include "Engine/Core/EnumName.h"
-#include "Features/Common/Popups/GenericPopup.h"
-#include "Features/Common/Popups/PopupService.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 
@@ -11,7 +10,7 @@ namespace Tilvane {
 
 Engine::Task<bool> RewardAdsController::ShowRewardAd(std::string placement, AnalyticsLevelType levelType) {
   if (!_ads.RewardedReady()) {
-    if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup());
+    if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup(_popups));
     co_return false;
   }
   const AdsShowPayload payload{.placement = placement,
@@ -32,10 +31,6 @@ int RewardAdsController::LevelNumber(const std::string& placement, AnalyticsLeve
     return static_cast<int>(user.dailyData.completedDates.size()) + 1;
   }
   return levelType == AnalyticsLevelType::picture_mode ? user.pictureLevelsData.levelId : _user.LevelNum();
-}
-
-Engine::Task<> RewardAdsController::ShowNoInternetConnectionPopup() {
-  co_await _popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
 }
 
 }  // namespace Tilvane

@@ -27,7 +27,6 @@ class RewardAdsController {
 
  private:
   int LevelNumber(const std::string& placement, AnalyticsLevelType levelType) const;
-  Engine::Task<> ShowNoInternetConnectionPopup();
 
   UserDataProvider& _user;
   IAdsServiceFacade& _ads;

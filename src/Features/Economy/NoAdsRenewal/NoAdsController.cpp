@@ -3,6 +3,7 @@
 #include "Features/Economy/NoAdsRenewal/NoAdsEndedPopup.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -55,9 +56,8 @@ std::optional<InAppItemData> NoAdsController::FindItemToSuggest(const std::strin
 
 Engine::Task<> NoAdsController::OfferRenewal(InAppItemData item) {
   // The counter lies above this popup's layer, and would open the shop over it.
-  Velmora::BlockSystem& counter = _services.currency.OverlayService().InteractivityBlocker;
-  counter.Block(this);
-  const Velmora::Disposable unblock([&] { counter.Unblock(this); });
+  const auto blockedCounter =
+      Velmora::ScopedBlock(_services.currency.OverlayService().InteractivityBlocker, this);
 
   const PopupEvent event{
       .name = "remind_no_ads_pop_up", .placement = "main", .levelNum = _services.user.LevelNum()};

@@ -3,6 +3,7 @@
 #include "Engine/Core/EnumName.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferPopupView.h"
 #include "Modules/Clock/DateTimeWrapper.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -151,9 +152,8 @@ Engine::Task<OfferResult> SpecialOfferService::ShowSpecialOfferPopup(OfferType t
 Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, LevelType levelType, bool isAutomatic) {
   if (_showing.IsAny() || _services.purchases.IsBusy()) co_return OfferResult::NotShown;
   const auto open = _showing.Take();
-  Velmora::BlockSystem& counter = _services.currency.OverlayService().InteractivityBlocker;
-  counter.Block(this);
-  const Velmora::Disposable unblock([&] { counter.Unblock(this); });
+  const auto blockedCounter =
+      Velmora::ScopedBlock(_services.currency.OverlayService().InteractivityBlocker, this);
 
   Showing showing{type,
                   levelType,

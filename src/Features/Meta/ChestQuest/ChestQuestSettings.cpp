@@ -39,14 +39,9 @@ ChestQuestTerms ChestQuestSettings::Terms() const {
   return segment ? termsOf(*segment) : termsOf(_config.Config());
 }
 
-// A segment that isn't listed gets the first entry.
 const Config::ChestQuestSegmentedInfo* ChestQuestSettings::FindSegment() const {
-  const std::string& id = _user.UserData().segmentedId;
-  if (!IsSegmentationEnabled(_segmentation, _localization) || id.empty()) return nullptr;
-  const auto& segments = _segments.Config().chestQuestSegmentedInfoList;
-  if (segments.empty()) return nullptr;
-  const auto found = std::ranges::find(segments, id, &Config::ChestQuestSegmentedInfo::segmentationId);
-  return found != segments.end() ? &*found : &segments.front();
+  if (!IsSegmentationEnabled(_segmentation, _localization)) return nullptr;
+  return FindSegmentedInfo(_segments.Config().chestQuestSegmentedInfoList, _user.UserData().segmentedId);
 }
 
 }  // namespace Tilvane

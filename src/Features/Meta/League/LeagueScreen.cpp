@@ -3,12 +3,13 @@
 #include <algorithm>
 
 #include "Engine/Scene/Scene.h"
-#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Meta/League/LeaguePersistent.h"
 #include "Features/Meta/League/LeagueResultView.h"
 #include "Features/Meta/League/LeagueScreenView.h"
 #include "Features/Meta/League/LeagueTutorialPopup.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -18,11 +19,6 @@ namespace {
 
 constexpr int RewardHintsCount = 3, RewardHintsCountMythic = 5;
 
-Velmora::Disposable Block(Velmora::BlockSystem& gate, const void* source) {
-  gate.Block(source);
-  return Velmora::Disposable([&gate, source] { gate.Unblock(source); });
-}
-
 Task<> UntilAnswered(PopupViewBase& view) {
   co_await view.GetScene().GetLoop().Until([&] { return view.HasAnswer(); });
 }
@@ -31,11 +27,11 @@ Task<> UntilAnswered(PopupViewBase& view) {
 
 Task<> LeagueScreen::ShowScreen(std::string placement) {
   if (!_internet.IsReachable()) {
-    co_await _popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
+    co_await ShowNoInternetConnectionPopup(_popups);
     co_return;
   }
   _placement = std::move(placement);
-  const auto hiddenCounter = Block(_currency.OverlayService().VisibilityBlocker, this);
+  const auto hiddenCounter = Velmora::ScopedBlock(_currency.OverlayService().VisibilityBlocker, this);
   co_await _persistent.InitializeNextLeagueIfNeeded();
   _persistent.UpdateBotProgressIfNeed();
 
@@ -45,7 +41,7 @@ Task<> LeagueScreen::ShowScreen(std::string placement) {
   view->Initialize(_persistent.CurrentLeagueId(), _persistent.LeagueEndDate(), _persistent.Leaderboard(),
                    _persistent.RequiredLoadingScreen());
   while (_persistent.RequiredLeagueResultScreen()) {
-    const auto blocked = Block(view->InteractivityBlocker, this);
+    const auto blocked = Velmora::ScopedBlock(view->InteractivityBlocker, this);
     co_await ShowResultScreen();
   }
   co_await ShowLeagueScreen(*view);
@@ -111,7 +107,7 @@ Task<> LeagueScreen::ShowLeagueScreen(LeagueScreenView& view) {
 }
 
 Task<> LeagueScreen::ShowTutorial(LeagueScreenView& view) {
-  const auto blocked = Block(view.InteractivityBlocker, this);
+  const auto blocked = Velmora::ScopedBlock(view.InteractivityBlocker, this);
   Engine::Connection steps;
   co_await _popups.Show<LeagueTutorialPopup>(
       {.address = "LeagueTutorialPopup", .sound = std::nullopt}, [&](LeagueTutorialPopup& popup) {

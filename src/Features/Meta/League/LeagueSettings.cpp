@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
 #include "Features/Common/User/UserDataProvider.h"
 
 namespace Tilvane {
@@ -47,13 +48,8 @@ bool LeagueSegmentedSettingsDecorator::IsSegmentationEnabled() const {
   return _segmentation.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
 }
 
-// A segment that is not listed uses the first one.
 const LeagueSegmentedInfo* LeagueSegmentedSettingsDecorator::GetCurrentLeagueSegmentedInfo() const {
-  const std::string& id = _user.UserData().segmentedId;
-  const std::vector<LeagueSegmentedInfo>& segments = _segments.Config().leagueSegmentedInfoList;
-  if (id.empty() || segments.empty()) return nullptr;
-  const auto found = std::ranges::find(segments, id, &LeagueSegmentedInfo::segmentationId);
-  return found == segments.end() ? &segments.front() : &*found;
+  return FindSegmentedInfo(_segments.Config().leagueSegmentedInfoList, _user.UserData().segmentedId);
 }
 
 }  // namespace Tilvane

@@ -1,6 +1,7 @@
 #include "Features/Meta/Race/RaceController.h"
 
 #include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Meta/Race/RaceConstants.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -59,7 +60,7 @@ Task<> RaceControllerRemake::RunRaceStartPopupFlowAsync(const RaceFlowContext& c
 }
 
 Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() {
-  co_await _popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
+  return ShowNoInternetConnectionPopup(_popups);
 }
 
 }  // namespace Tilvane

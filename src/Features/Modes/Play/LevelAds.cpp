@@ -2,6 +2,7 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -53,9 +54,8 @@ void LevelAds::Stop() {
 }
 
 std::shared_ptr<void> LevelAds::BlockCoinCounter(const void* source) {
-  Velmora::BlockSystem& gate = CoinCounter().InteractivityBlocker;
-  gate.Block(source);
-  return std::make_shared<Velmora::Disposable>([source, &gate] { gate.Unblock(source); });
+  return std::make_shared<Velmora::Disposable>(
+      Velmora::ScopedBlock(CoinCounter().InteractivityBlocker, source));
 }
 
 // --- Interstitials ---

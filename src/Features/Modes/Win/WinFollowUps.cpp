@@ -18,6 +18,7 @@
 #include "Features/Modes/WinCount/WinReport.h"
 #include "Features/Modes/WinCount/WinStep.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -38,9 +39,7 @@ struct HandleBooksAnimation {
     co_await Engine::AllOf(view.AnimateIncrement(), win.untilFlightsEnd());
     co_await view.AnimateGlare();
     co_await win.untilScreenIsFree();
-    Velmora::BlockSystem& counter = coins.OverlayService().VisibilityBlocker;
-    counter.Block(this);
-    const Velmora::Disposable showCounter([&] { counter.Unblock(this); });
+    const auto hiddenCounter = Velmora::ScopedBlock(coins.OverlayService().VisibilityBlocker, this);
     co_await books.ShowBookViewScreenAndWait({.id = win.report.book.id, .isClaiming = true});
     win.screen.InitBooks(books.ActiveBook());
   }

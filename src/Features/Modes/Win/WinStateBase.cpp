@@ -7,7 +7,7 @@
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyOverlay.h"
@@ -314,12 +314,8 @@ bool WinStateBase::CheckContentEnd() {
   const bool mayMissLevels =
       content.backend.HasServer() && _services->user.IsRandomLevel() && !content.provider.IsAllRemoteLoaded();
   if (!mayMissLevels || content.internet.IsReachable()) return false;
-  if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup());
+  if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup(_services->popups));
   return true;
-}
-
-Task<> WinStateBase::ShowNoInternetConnectionPopup() {
-  co_await _services->popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup"});
 }
 
 Task<> WinStateBase::OpenViewCompleteLevelPopupAsync() {

@@ -93,7 +93,6 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   Engine::Task<> FlyCoins(PendingCoins coins);
   Engine::Task<> PostOpenScreen();
   bool IsScreenFree() const;
-  Engine::Task<> ShowNoInternetConnectionPopup();
   Engine::Task<> OpenViewCompleteLevelPopupAsync();
   int GetLevelNum() const;
 

@@ -3,6 +3,7 @@
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -72,9 +73,8 @@ Engine::Task<> MenuActions::OpenSettings() {
   SettingsResult result{};
   {
     ISettingsController& settings = _visit->settings;
-    Velmora::BlockSystem& counter = _shop.coins.OverlayService().VisibilityBlocker;
-    counter.Block(&settings);
-    const Velmora::Disposable showCounter([&] { counter.Unblock(&settings); });
+    const auto hiddenCounter =
+        Velmora::ScopedBlock(_shop.coins.OverlayService().VisibilityBlocker, &settings);
     result = co_await settings.Open();
   }
   if (result == SettingsResult::Reload) {

@@ -1,5 +1,7 @@
 #include "Features/Shell/Menu/MenuFlows.h"
 
+#include "Modules/Tools/ScopedBlock.h"
+
 namespace Tilvane {
 
 void MenuFlows::StartAction(Engine::Task<> action) {
@@ -23,9 +25,7 @@ Engine::Task<> MenuFlows::WhenQuiet(Engine::Task<> popups) {
 
 // The counter lies in a layer above the menu's popups, so their scrims don't cover it.
 Velmora::Disposable MenuFlows::BlockCoinCounter(const void* source) {
-  Velmora::BlockSystem& counter = _coins.OverlayService().InteractivityBlocker;
-  counter.Block(source);
-  return Velmora::Disposable([&counter, source] { counter.Unblock(source); });
+  return Velmora::ScopedBlock(_coins.OverlayService().InteractivityBlocker, source);
 }
 
 }  // namespace Tilvane

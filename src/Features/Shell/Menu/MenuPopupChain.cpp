@@ -10,6 +10,7 @@
 #include "Features/Shell/Menu/LevelChangePopup.h"
 #include "Features/Shell/Menu/MenuActions.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
@@ -57,8 +58,7 @@ Engine::Task<> MenuPopupChain::OpenCurrencyDailyPopup() {
   CurrencyService& coins = _dailyGift.coins;
   if (!coins.Daily().IsRewardAvailable()) co_return;
   MainMenuScreen& screen = _visit->screen;
-  screen.InteractivityBlocker.Block(this);
-  const Velmora::Disposable unblock([&] { screen.InteractivityBlocker.Unblock(this); });
+  const auto blocked = Velmora::ScopedBlock(screen.InteractivityBlocker, this);
 
   bool isPaid = false;
   Engine::Connection collected;
