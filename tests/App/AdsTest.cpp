@@ -16,6 +16,7 @@
 #include "Support/AllAds.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
+#include "Support/Shots.h"
 #include "Support/Sight.h"
 #include "Support/Started.h"
 
@@ -319,7 +320,6 @@ TEST(AdsTest, ThePlatformDecidesWhichStrategiesAreReached) {
 
 // --- The banner ---
 
-// With TILVANE_SHOTS set to a folder, it also leaves its pictures there.
 class BannerTest : public testing::TestWithParam<int> {
  protected:
   // A list clips its items, so only the list itself has to end above the banner.
@@ -330,8 +330,7 @@ class BannerTest : public testing::TestWithParam<int> {
 
   static void ExpectNothingCovered(Player& player, const std::string& screen) {
     SCOPED_TRACE(screen);
-    if (const char* folder = std::getenv("TILVANE_SHOTS"))
-      player.Shot(Engine::Fill("{0}/{1}-{2}.png", folder, screen, GetParam()));
+    LeaveShot(player, Engine::Fill("{0}-{1}", screen, GetParam()));
     const Engine::SceneObject* banner = player.Find("TestBanner");
     ASSERT_TRUE(banner);
     int buttons = 0;

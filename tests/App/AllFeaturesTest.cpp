@@ -1,15 +1,14 @@
-#include <cstdlib>
 #include <gtest/gtest.h>
 
 #include "Engine/Scene/Scene.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Meta/Race/RaceService.h"
 #include "Support/LevelPlayer.h"
+#include "Support/Shots.h"
 #include "Support/Sight.h"
 #include "Support/Started.h"
 
 // The menu and the win screen of a player who has every feature at once.
-// TILVANE_PICTURES=folder leaves pictures of them.
 namespace Tilvane {
 namespace {
 
@@ -44,9 +43,7 @@ class AllFeaturesTest : public testing::TestWithParam<Phone> {
 
   void ExpectRoomForAll(const char* screen, std::initializer_list<const char*> features) {
     SCOPED_TRACE(screen);
-    if (const char* folder = std::getenv("TILVANE_PICTURES")) {
-      player.Shot(Engine::Fill("{0}/{1}-{2}.png", folder, screen, GetParam().language));
-    }
+    LeaveShot(player, Engine::Fill("{0}-{1}", screen, GetParam().language));
     const auto buttons = player.Buttons();
     for (const char* feature : features)
       EXPECT_EQ(std::ranges::count(buttons, player.Find(feature)), 1) << feature;

@@ -18,6 +18,7 @@
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 #include "Support/ScriptedAds.h"
+#include "Support/Shots.h"
 
 namespace Tilvane {
 namespace {
@@ -397,16 +398,15 @@ TEST_F(DailyPuzzlesTest, TheRestartDialogsNameTheDayAndKeepTheAnswer) {
   }
 }
 
-// On a short phone with a banner. Writes pictures to the folder that TILVANE_SHOTS names.
+// On a short phone with a banner. The other languages are played only for their pictures.
 TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
-  const char* folder = std::getenv("TILVANE_SHOTS");
   for (const std::string language : {"en", "de", "ru", "ja"}) {
     DailyPlayer player(ads, {.date = "2026-02-28 12:00", .language = language});
     player.Setup().height = 960;
     player.TheGame().Scene().SetSize({1080, 1920}, {{0, 0}, {1080, 1770}});
     const auto shot = [&](const char* name, double wait) {
       player.Wait(wait);
-      if (folder) player.Shot(Engine::Fill("{0}/{1}-{2}.png", folder, language, name));
+      LeaveShot(player, language + "-" + name);
     };
     for (int day = 1; day <= 26; ++day)
       player.Record().completedDates.push_back(Engine::Fill("{0:00}022026", day));
@@ -433,7 +433,7 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
       bottom = player.Find(part)->CanvasRect().max.y;
     }
     EXPECT_LE(bottom, 1770);
-    if (!folder) break;
+    if (!ShotsFolder()) break;
   }
 }
 

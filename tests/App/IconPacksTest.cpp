@@ -9,6 +9,7 @@
 #include "Support/ConsoleLines.h"
 #include "Support/FullDisk.h"
 #include "Support/LevelPlayer.h"
+#include "Support/Shots.h"
 #include "Support/SoundLevel.h"
 #include "Support/Started.h"
 #include "Support/TestBundles.h"
@@ -274,14 +275,12 @@ std::string PaintedPack() {
   return Engine::ReadFile(folder.path / "file").value_or("");
 }
 
-// TILVANE_SHOTS=FOLDER keeps a picture of the board before and after.
 TEST_F(IconPacksTest, AFetchedLevelShowsTheWordUntilItsPictureHasCome) {
   const auto readRow = [&](const std::string& moment) {
     player->Wait(2);
     player->ReadTutorials();
     player->Wait(0.5);
-    if (const char* folder = std::getenv("TILVANE_SHOTS"))
-      player->Shot(Engine::Fill("{0}/{1}.png", folder, moment));
+    LeaveShot(*player, moment);
     Names row;
     for (int x = 0; x < 6; ++x) row.push_back(player->Read({x, 0}));
     return row;

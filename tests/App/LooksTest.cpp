@@ -9,6 +9,7 @@
 #include "Support/ConsoleLines.h"
 #include "Support/Environment.h"
 #include "Support/LifePlayer.h"
+#include "Support/Shots.h"
 #include "Support/Sight.h"
 
 // With the variables that tools/shots.sh sets, these tests also write a picture of all that they look at.
@@ -17,7 +18,6 @@ namespace {
 
 using Engine::SceneObject;
 
-const char* const ShotsFolder = std::getenv("TILVANE_SHOTS");
 const char* const OnlyLanguage = std::getenv("TILVANE_LANGUAGE");
 // The shortest screen, with the banner, leaves the least room.
 const int Width = FromEnvironment("TILVANE_WIDTH", 540), Height = FromEnvironment("TILVANE_HEIGHT", 960);
@@ -99,14 +99,14 @@ void ExpectEveryTemplateToFit(const Phone& phone, const char* language) {
       game.ShowOnly(address);
       const SceneObject& shown = *layer.Children().back();
       const bool isScreen = shown.Find<UIScreen>() || address == "Preloader" || address == "CurrencyOverlay";
-      Play(game, isScreen && ShotsFolder ? 30 : 1);
+      Play(game, isScreen && ShotsFolder() ? 30 : 1);
       ExpectSoundTexts(shown, where);
       EXPECT_FALSE(console.Take().contains("localization key")) << where << " asks for an unknown key";
       if (!isScreen) continue;
       if (address != "TestVideoScreen") ExpectInSight(shown, game.Scene().SafeArea(), where);
-      if (!ShotsFolder) continue;
+      if (!ShotsFolder()) continue;
       Engine::WriteShot(game.Scene(), phone.width, phone.height,
-                        Engine::Fill("{0}/{1}.png", ShotsFolder, address));
+                        Engine::Fill("{0}/{1}.png", ShotsFolder(), address));
     }
   }
 }
@@ -128,10 +128,10 @@ TEST(LooksTest, EverythingThatANewPlayerReadsFits) {
     std::ranges::replace(what, '/', '-');
     const std::string where = Engine::Fill("{0:000}-level{1}-{2}", ++looks, player.User().LevelNum(), what);
     ExpectSoundTexts(player.TheGame().Scene().Root(), where);
-    if (ShotsFolder) player.Shot(Engine::Fill("{0}/{1}.png", ShotsFolder, where));
+    LeaveShot(player, where);
   };
   const Engine::Connection beforeTap = player.Pilot().Tapped.Subscribe([&](std::string_view button) {
-    if (ShotsFolder) player.Pilot().Pass(1);
+    if (ShotsFolder()) player.Pilot().Pass(1);
     look(std::string(button));
   });
   const Engine::Connection beforePlay = player.BoardOpened.Subscribe([&] { look("board"); });

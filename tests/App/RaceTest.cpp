@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <gmock/gmock.h>
 
 #include "Engine/Widgets/Button.h"
@@ -10,6 +9,7 @@
 #include "Support/RacePlayer.h"
 #include "Support/RecordingSpeaker.h"
 #include "Support/RecordingVibrator.h"
+#include "Support/Shots.h"
 
 // The race through the real screens.
 namespace Tilvane {
@@ -20,9 +20,6 @@ using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
-
-// Where the tests leave pictures of the race. Without it they take none.
-const char* const pictureFolder = std::getenv("TILVANE_RACE_PICTURES");
 
 std::string Text(const Player& player, std::string_view name) {
   const Engine::SceneObject* object = player.Find(name);
@@ -296,7 +293,7 @@ TEST(RaceTest, WonLevelsStartAndWinARaceOnTheWinScreen) {
   playNext();
   player.Wait(4);
   EXPECT_FALSE(player.Find("RaceScreen"));
-  if (pictureFolder) player.Shot(std::string(pictureFolder) + "/win-screen.png");
+  LeaveShot(player, "race-win-screen");
   player.Tap("WinScreen/RaceWinButton");
   player.Wait(0.5);
   EXPECT_EQ(Text(player, "RaceScreen/score"), "1");
@@ -307,45 +304,6 @@ TEST(RaceTest, WonLevelsStartAndWinARaceOnTheWinScreen) {
   CloseRaceScreen(player);
   EXPECT_THAT(player.Events().Of("g_race_finish"), ElementsAre(HasSubstr("final_place=1")));
   EXPECT_TRUE(player.Find("CurrencyOverlay"));
-}
-
-TEST(RaceTest, PicturesOfItsMoments) {
-  if (!pictureFolder) GTEST_SKIP();
-  for (const auto& [language, height, banner] :
-       {std::tuple{"en", 1170, 0.0f}, {"de", 960, 150.0f}, {"ru", 1170, 150.0f}, {"ja", 1050, 0.0f}}) {
-    RacePlayer player(WithRaces({.language = language, .height = height}));
-    Engine::Scene& scene = player.TheGame().Scene();
-    scene.SetSafeArea({{}, scene.Size() - Engine::Vec2{0, banner}});
-    const auto shot = [&](const char* moment, const char* object, double seconds) {
-      player.WaitFor(object);
-      player.Wait(seconds);
-      player.Shot(Engine::Fill("{0}/{1}-{2}.png", pictureFolder, language, moment));
-    };
-    player.WinLevels(1);
-    player.ReloadMenu();
-    for (const char* button : {"closeButton", "continuePage1", "continuePage2"}) {
-      shot(Engine::Fill("0-{0}", button).c_str(), button, 0.5);
-      player.Tap(button);
-    }
-    shot("1-start", "RaceScreen", 0.5);
-    CloseRaceScreen(player);
-    player.SkipTime(125min);
-    player.WinLevels(6);
-    player.Tap("RaceWidgetButton");
-    TapWhenShown(player, "chest-second");
-    shot("2-half", "RaceScreen", 1.5);
-    CloseRaceScreen(player);
-    shot("3-menu", "RaceWidgetButton", 0);
-    player.WinLevels(4);
-    player.Tap("RaceWidgetButton");
-    shot("4-won", "RaceScreen", 1.7);
-    shot("5-prize", "RaceWinScreen/rewards", 0.5);
-    CloseRaceScreen(player);
-    player.Data().previousRaceScheduleId.clear();
-    player.SetDate("2026-03-06 01:00");
-    ComeBack(player, 601min, 1);
-    shot("6-lost", "RaceScreen/back", 0.1);
-  }
 }
 
 }  // namespace

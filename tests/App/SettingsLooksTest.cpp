@@ -8,17 +8,16 @@
 #include "Modules/Di/Factory.h"
 #include "Support/AllAds.h"
 #include "Support/SettingsPlayer.h"
+#include "Support/Shots.h"
 #include "Support/Sight.h"
 
 namespace Tilvane {
 namespace {
 
-// With TILVANE_SHOTS set to a folder, it also leaves a picture there.
 void ExpectNothingCutOff(Player& player, const std::string& address, const std::string& picture) {
   SCOPED_TRACE(picture);
   player.Wait(Engine::Loop::FrameTime);
-  if (const char* folder = std::getenv("TILVANE_SHOTS"))
-    player.Shot(Engine::Fill("{0}/{1}.png", folder, picture));
+  LeaveShot(player, picture);
   ASSERT_TRUE(player.Find(address) && player.Find("TestBanner"));
   const float bottom = player.Find("TestBanner")->CanvasRect().min.y;
   for (const Engine::SceneObject* object : Sight::VisibleBelow(*player.Find(address))) {

@@ -1,4 +1,3 @@
-#include <cstdlib>
 #include <gmock/gmock.h>
 
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
@@ -11,6 +10,7 @@
 #include "Features/Modes/Trivia/State/TriviaResourceService.h"
 #include "Features/Modes/Trivia/State/TriviaTimerController.h"
 #include "Modules/Di/Factory.h"
+#include "Support/Environment.h"
 #include "Support/MemoryStorage.h"
 #include "Support/MenuPlayer.h"
 
@@ -340,7 +340,7 @@ void TriviaRulesTest::PlayAtRandom() {
 
 // TILVANE_TRIVIA_ROUNDS=100 plays each level that often.
 TEST_F(TriviaRulesTest, EveryShippedLevelIsWonThroughWrongDropsHintsAndKills) {
-  const char* const rounds = std::getenv("TILVANE_TRIVIA_ROUNDS");
+  const int rounds = FromEnvironment("TILVANE_TRIVIA_ROUNDS", 1);
   const auto& content = player.Get<TriviaLevelContainer>();
   ASSERT_GE(content.LevelData().size(), 4u);
   for (const TriviaLevelContainerData& locale : content.LevelData()) {
@@ -348,7 +348,7 @@ TEST_F(TriviaRulesTest, EveryShippedLevelIsWonThroughWrongDropsHintsAndKills) {
     ASSERT_THAT(list.Levels, testing::Not(IsEmpty())) << locale.LocaleId;
     for (const TriviaLevelConfig& shipped : list.Levels) {
       level = shipped;
-      for (int count = rounds ? std::stoi(rounds) : 1; count > 0; --count) {
+      for (int count = rounds; count > 0; --count) {
         ASSERT_NO_FATAL_FAILURE(PlayAtRandom()) << locale.LocaleId << " " << level.LevelNumber;
       }
     }

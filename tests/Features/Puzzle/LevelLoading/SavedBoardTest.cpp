@@ -1,7 +1,7 @@
-#include <cstdlib>
 #include <gtest/gtest.h>
 
 #include "Support/BoardPlayer.h"
+#include "Support/Environment.h"
 #include "Support/LevelServices.h"
 #include "Support/TestLevels.h"
 
@@ -11,10 +11,7 @@ namespace {
 using Record::LevelData;
 
 // For a long run: TILVANE_DAMAGED_BOARDS=5000 ./test SavedBoard
-int DamagedBoardCount() {
-  const char* count = std::getenv("TILVANE_DAMAGED_BOARDS");
-  return count ? std::atoi(count) : 60;
-}
+int DamagedBoardCount() { return FromEnvironment("TILVANE_DAMAGED_BOARDS", 60); }
 
 // Returns the number of moves made.
 int Play(BoardModel& board, int mostMoves = 200) {
