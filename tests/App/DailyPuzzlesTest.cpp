@@ -428,7 +428,7 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
     EXPECT_EQ(player.Find("daily-reward-image")->Find<Engine::Image>()->Address(), "gallery/FEBRUARY2026");
     EXPECT_FALSE(player.Find("main-menu"));
     float bottom = 0;
-    for (const char* part : {"ribbon", "daily-reward", "rewards", "next-level", "widgets"}) {
+    for (const char* part : {"ribbon", "daily-reward", "rewards/coins", "next-level", "widgets"}) {
       EXPECT_GE(player.Find(part)->CanvasRect().min.y, bottom) << part;
       bottom = player.Find(part)->CanvasRect().max.y;
     }
