@@ -101,7 +101,7 @@ TEST(HostilePlayerTest, BreaksNothingAndIsPaidNothingTwice) {
     PlaySeed(seed, FromEnvironment("HOSTILE_TOUCHES", 150), tally);
   tally.Print();
 
-  // A player who gets nowhere finds nothing.
+  // The run proves nothing unless it has reached several states.
   EXPECT_GE(tally.states.size(), 3);
   if (tally.touches < 50'000) return;
   for (const char* state : RootStates) EXPECT_GT(tally.states[state], 0) << state;

@@ -37,7 +37,7 @@ Task<bool> DailyChallengeLauncher::TryPlayDayRoutine(DateTime date, std::string 
     co_return false;
   }
   _ad.Start(isMissedDay ? UnlockByVideo(date) : ShowInterstitial());
-  // A transition that began meanwhile takes the caller away, and with it this task.
+  // A transition that began meanwhile destroys the caller, which cancels this wait.
   co_await _services.loop.Until([this] { return _ad.IsIdle() && !_services.notifier.isChangingState; });
   const std::string key = ToDailyString(date);
   if (isMissedDay && std::ranges::count(_services.daily.Persistent().adsUnlockedDays, key) == 0)

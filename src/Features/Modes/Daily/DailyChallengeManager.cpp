@@ -45,7 +45,7 @@ void DailyChallengeManager::MarkDateAsAdsUnlocked(const DateTime& date) {
 }
 
 void DailyChallengeManager::CompleteStage(const std::string& date, int stage) {
-  // The won board lives on with those who still show or report it.
+  // The won board's record is replaced, not reset: the level's screen and analytics still share it.
   Record::DailyDayData& day = Persistent().progressByDates[date];
   day = {.date = date, .stage = stage + 1, .levelData = std::make_shared<Record::LevelData>()};
   if (day.IsCompleted()) RegisterDateAsCompleted(Velmora::ToDailyTime(date));

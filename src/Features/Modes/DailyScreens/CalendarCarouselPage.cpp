@@ -35,7 +35,7 @@ void CalendarCarouselPage::AddDay(const CalendarDay& day) {
   cell.Rename("day" + std::to_string(day.number));
   cell.SetPosition(Engine::Vec2{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f} *
                    CellStep);
-  // Its marks reach over the neighbours above and to the right, so it lies on those.
+  // A day's marks overlap its neighbours above and to the right, so it is drawn after them.
   cell.SetSiblingIndex(static_cast<std::size_t>(std::max(day.number - 1 - column, 0)));
   _dayPresenters.push_back(cell.Find<CalendarDayPresenter>());
   _dayPresenters.back()->Init(day, _colors);

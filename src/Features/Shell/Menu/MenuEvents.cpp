@@ -36,7 +36,7 @@ std::optional<EventsBannerData> MenuEvents::Banner() const {
 Engine::Task<> MenuEvents::OnEventsOpenClick(MenuVisit& visit, std::string placement) const {
   while (!service.Activator.IsEventActiveAndTimeValid()) {
     service.Activator.UpdateEvents();
-    // Without a farewell to hide it, the banner would go on showing the old event.
+    // Unless the "event has ended" popup follows and hides it, the banner would keep the old event.
     if (!service.Persistent.NeedToShowPopupForLastEvent()) visit.screen.InitializeEventBanner(Banner());
     if (!co_await ShowPopup(visit)) co_return;
     placement = PopupPlacement;

@@ -97,7 +97,7 @@ void CategoryLogicSystem::ConsumeTile(TileHandle tileId, CategoryHandle category
 
 void CategoryLogicSystem::AffirmCategoryCompletion(CategoryHandle categoryId) {
   const TriviaCategoryEntity& category = _world.CategoryEntities[categoryId];
-  // Its last two words may have been judged in one tick, and each asks.
+  // Called twice when the card's last two words are judged in one tick.
   if (category.CategoryState == TriviaCategoryState::Completed) return;
   if (category.ConsumedTilesAmount != category.ExpectedTilesAmount) return;
   _world.SetCategoryState(categoryId, TriviaCategoryState::Completed);
