@@ -76,7 +76,7 @@ TEST_F(PopupsTest, AScreenLoadsIntoEveryLayerAndGoesWithItsHandle) {
     }(*screens, layer, screen));
     ASSERT_TRUE(screen) << layer;
     const Engine::SceneObject& container = *screen->Object().Parent();
-    EXPECT_EQ(container.SiblingIndex(), layer / 10 - 1);
+    EXPECT_EQ(container.SiblingIndex(), layer / 10);  // the strip under the home bar comes first
     screen = {};
     Wait(0.02);
     EXPECT_FALSE(container.FindBelow("Question"));
