@@ -2,6 +2,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <future>
 #include <gtest/gtest.h>
 #include <thread>
 
@@ -24,9 +25,13 @@ using namespace std::chrono_literals;
 // Runs a window in real time, with one touchable plate that fills it.
 class RunningWindowTest : public testing::Test, ILifecycle {
  protected:
-  // Calls the script on another thread, as the system would, and closes the window afterwards.
+  // Calls the script on another thread, as the system would, and closes the window afterwards. The script
+  // begins after the first frame, which can take seconds on a busy machine.
   void Run(const std::function<void()>& script) {
-    const std::jthread system([&] {
+    std::promise<void> shown;
+    const Connection showing = window.FirstFrameShown().Subscribe([&] { shown.set_value(); });
+    const std::jthread system([&, firstFrame = shown.get_future()] {
+      EXPECT_EQ(firstFrame.wait_for(60s), std::future_status::ready);
       script();
       Send({.type = SDL_QUIT});
     });
@@ -60,10 +65,12 @@ class RunningWindowTest : public testing::Test, ILifecycle {
 TEST_F(RunningWindowTest, SleepsUntilATouchAndAnswersItInTheFirstFrame) {
   int framesBefore = 0;
   double touchTime = 0, answerDelta = 0;
+  std::promise<void> answered;
   const auto answer = [&]() -> Task<> {
     touchTime = loop.GameTime().Now();
     co_await loop.NextFrame();
     answerDelta = loop.GameTime().Now() - touchTime;
+    answered.set_value();
   };
   // A frame between the sleep and the touch would have moved the clock up to the touch.
   double lastFrameTime = 0, frameTimeBeforeTouch = 0;
@@ -74,12 +81,12 @@ TEST_F(RunningWindowTest, SleepsUntilATouchAndAnswersItInTheFirstFrame) {
     frameTimeBeforeTouch = lastFrameTime;
     work.Start(answer());
   });
-  // Keeps the frame of the next whole second away from the touch.
-  std::this_thread::sleep_until(std::chrono::ceil<std::chrono::seconds>(std::chrono::system_clock::now()));
-  Run([] {
-    std::this_thread::sleep_for(600ms);
+  Run([&, hasAnswered = answered.get_future().share()] {
+    // Away from the frames that come at whole seconds.
+    const auto second = std::chrono::ceil<std::chrono::seconds>(std::chrono::system_clock::now());
+    std::this_thread::sleep_until(second + 600ms);
     Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 50, .y = 50}});
-    std::this_thread::sleep_for(100ms);
+    hasAnswered.wait_for(30s);
   });
   EXPECT_LT(framesBefore, 10);
   EXPECT_GT(touchTime, 0.35);  // less than the 600 ms: on a busy machine the window starts late
@@ -88,11 +95,14 @@ TEST_F(RunningWindowTest, SleepsUntilATouchAndAnswersItInTheFirstFrame) {
 }
 
 TEST_F(RunningWindowTest, AWorkerEndsTheSleep) {
+  // If only the frames at whole seconds took the results, the jobs would need twenty seconds instead of one.
+  std::promise<void> done;
   const auto jobs = [&]() -> Task<> {
-    for (int job = 0; job < 4; ++job) co_await loop.OnWorker([] { std::this_thread::sleep_for(80ms); });
+    for (int job = 0; job < 20; ++job) co_await loop.OnWorker([] { std::this_thread::sleep_for(60ms); });
+    done.set_value();
   };
   work.Start(jobs());
-  Run([] { std::this_thread::sleep_for(900ms); });
+  Run([isDone = done.get_future().share()] { isDone.wait_for(10s); });
   EXPECT_TRUE(work.IsIdle());
 }
 
