@@ -45,11 +45,12 @@ std::vector<std::string> AllMatches(const std::string& text, const std::regex& p
 
 // "Level: PlayLevel {0}" for every text but the names of languages, which stand in the English file alone.
 std::vector<std::string> OutlineOf(const std::string& code) {
+  const std::regex braces("\\{[^}]*\\}");
   std::vector<std::string> outline;
   for (const Entry& entry : EntriesOf(code)) {
     if (entry.key.starts_with("Language_")) continue;
     std::string line = entry.heading + ": " + entry.key;
-    std::vector<std::string> placeholders = AllMatches(entry.text, std::regex("\\{[^}]*\\}"), 0);
+    std::vector<std::string> placeholders = AllMatches(entry.text, braces, 0);
     std::ranges::sort(placeholders);
     for (const std::string& placeholder : placeholders) line += " " + placeholder;
     outline.push_back(line);
@@ -62,6 +63,7 @@ TEST(StringsTest, EveryLanguageSaysEverything) {
   for (const auto& mapping : LocalizationConstants::LanguagesMapping) {
     const std::string code = LocalizationConstants::ToLocale(mapping.language)->code;
     const std::vector<std::string> outline = OutlineOf(code);
+    if (outline == english) continue;
     const auto expectAllIn = [&](const auto& some, const auto& others, const char* complaint) {
       for (const std::string& line : some) {
         EXPECT_TRUE(std::ranges::count(others, line)) << code << ".txt " << complaint << " " << line;
@@ -69,8 +71,7 @@ TEST(StringsTest, EveryLanguageSaysEverything) {
     };
     expectAllIn(english, outline, "lacks");
     expectAllIn(outline, english, "alone has");
-    EXPECT_TRUE(outline == english) << code
-                                    << ".txt has the texts of en.txt in another order, or one of them twice.";
+    ADD_FAILURE() << code << ".txt has the texts of en.txt in another order, or one of them twice.";
   }
 }
 
@@ -78,12 +79,17 @@ TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
   std::set<std::string> literals, asked;
   const std::regex asking(
       R"re((?:\bkey=|GetLocalizedString\(|LocalizeText\([^,]*, |SetKey\(|SetDescription\(|SetButtonText\()"(\w*[^\W_])")re");
+  const std::array beginnings{"key=",    "GetLocalizedString(", "LocalizeText(",
+                              "SetKey(", "SetDescription(",     "SetButtonText("};
   for (const fs::path& file : fs::recursive_directory_iterator(project / "src")) {
     if (!fs::is_regular_file(file)) continue;
     std::istringstream lines(*Engine::ReadFile(file));
     for (std::string line; std::getline(lines, line);) {
+      if (!line.contains('"')) continue;
       std::istringstream parts(line);
       for (std::string part; std::getline(parts, part, '"');) literals.insert(part);
+      // The search is slow. Only lines with the beginning of one of its alternatives need it.
+      if (std::ranges::none_of(beginnings, [&](const char* text) { return line.contains(text); })) continue;
       for (const std::string& key : AllMatches(line, asking, 1)) asked.insert(key);
     }
   }
