@@ -225,6 +225,7 @@ class World {
 }  // namespace Tilvane
 
 // A count from a damaged file must not take the machine's memory.
+// NOLINTNEXTLINE(bugprone-reserved-identifier): the sanitizer looks for this name
 extern "C" const char* __asan_default_options() { return "hard_rss_limit_mb=2000"; }
 
 int main() {
