@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "Engine/Core/Console.h"
+#include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Modes/Events/EventsService.h"
 #include "Features/Shell/Developer/LocalBackend.h"
@@ -106,6 +107,23 @@ TEST(HostilePlayerTest, BreaksNothingAndIsPaidNothingTwice) {
   if (tally.touches < 50'000) return;
   for (const char* state : RootStates) EXPECT_GT(tally.states[state], 0) << state;
   EXPECT_GE(tally.screens.size(), 50);
+}
+
+TEST(HostilePlayerTest, TheAuditFindsASecondPaymentAndAWrongAmount) {
+  LevelPlayer player(30);
+  RewardAudit audit;
+  audit.Attach(player.TheGame().Services());
+  ICurrencyCore& coins = player.Get<CurrencyService>().Core();
+  const int gift = coins.GetNumberFor(CurrencySourcePreset::Daily);
+  const auto payGift = [&](const std::string& date, int amount) {
+    player.User().UserData().currencyData.lastDateDailyReward = date;
+    coins.AddFromRewardProcessor(amount);
+    return audit.Check();
+  };
+
+  EXPECT_EQ(payGift("11032026", gift), "");
+  EXPECT_NE(payGift("11032026", gift), "");
+  EXPECT_NE(payGift("12032026", 2 * gift), "");
 }
 
 }  // namespace

@@ -14,8 +14,10 @@ using Velmora::ToJson;
 
 void RewardAudit::Attach(Engine::Container& services) {
   _services = &services;
-  _connections.push_back(services.Get<CurrencyService>().Core().BalanceChanged.Subscribe(
-      [this](int before, int now) { _coinPayments += now > before; }));
+  _connections.push_back(
+      services.Get<CurrencyService>().Core().BalanceChanged.Subscribe([this](int before, int now) {
+        if (now > before) _coinPayments.push_back(now - before);
+      }));
   _connections.push_back(services.Get<Velmora::AdScript>().Called.Subscribe([this](const std::string& call) {
     if (call.starts_with("show REWARDED")) _earned.insert("video");
   }));
@@ -29,7 +31,7 @@ void RewardAudit::Detach() {
   _connections.clear();
   _openBoard.reset();
   _earned.clear();
-  _coinPayments = 0;
+  _coinPayments.clear();
 }
 
 RewardAudit::Holdings RewardAudit::Read() const {
@@ -38,7 +40,7 @@ RewardAudit::Holdings RewardAudit::Read() const {
   const auto& league = user.leagueData;
   const auto& event = user.eventsData;
   return {user.currencyData.balance.Balance(),
-          user.boosterData->colorHintsCount + user.boosterData->categoryHintsCount,
+          std::int64_t{user.boosterData->colorHintsCount} + user.boosterData->categoryHintsCount,
           {{"daily gift", user.currencyData.lastDateDailyReward},
            {"streak", Fill("{0} {1}", user.streakData.currentStreakDay,
                            user.streakData.lastActiveDate.time.time_since_epoch().count())},
@@ -63,12 +65,25 @@ void RewardAudit::NoteSolvedBoard() {
   if (!board->IsLevelComplete()) _openBoard = board;
 }
 
-bool RewardAudit::UseReceipt(const Holdings& now) {
+bool RewardAudit::Covers(const std::string& kind, int coins) const {
+  if (coins == 0) return true;  // hints only
+  const auto& config = _services->Get<CurrencyDataConfigProvider>().Config();
+  if (kind == "win")
+    return std::ranges::count(config.sourceLevels, coins, &Config::CurrencyData::LevelSource::reward) > 0;
+  if (kind == "daily gift") return coins == config.sourceDailyReward;
+  if (kind == "library") return coins == config.sourceLibraryReward;
+  if (kind == "league") return std::ranges::count(config.sourceLeagues, coins) > 0;
+  if (kind == "race") return std::ranges::count(config.sourceRace, coins) > 0;
+  return true;
+}
+
+bool RewardAudit::UseReceipt(const Holdings& now, int coins) {
   const auto use = [this](const std::string& kind) { return ++_payments[kind] > 0; };
-  if (_earned.erase("win")) return use("win");
+  if (Covers("win", coins) && _earned.erase("win")) return use("win");
   for (const auto& [kind, mark] : now.marks) {
     const std::string& old = _before.marks[kind];
-    if (mark != old && _usedMarks.insert(kind + old + " to " + mark).second) return use(kind);
+    if (mark == old || !Covers(kind, coins)) continue;
+    if (_usedMarks.insert(kind + old + " to " + mark).second) return use(kind);
   }
   for (const char* kind : {"purchase", "video"}) {
     if (_earned.erase(kind)) return use(kind);
@@ -84,8 +99,9 @@ std::string RewardAudit::Check() {
   const bool hasGained =
       now.coins > _before.coins || (now.hints > _before.hints && now.coins == _before.coins);
   std::string finding;
-  for (int left = std::max<int>(std::exchange(_coinPayments, 0), hasGained); left > 0; --left) {
-    if (UseReceipt(now)) continue;
+  if (hasGained && _coinPayments.empty()) _coinPayments.push_back(0);
+  for (const int coins : std::exchange(_coinPayments, {})) {
+    if (UseReceipt(now, coins)) continue;
     finding = Fill("A payment has no receipt: coins {0} to {1}, hints {2} to {3}.", _before.coins, now.coins,
                    _before.hints, now.hints);
   }

@@ -17,7 +17,8 @@ struct LevelData;
 
 // Finds rewards that are paid twice, across launches. Every payment of coins or hints needs a receipt that no
 // other has used: a board solved, a video shown or a purchase made in this launch, or a change of the records
-// in the same frame that marks a reward as paid.
+// in the same frame that marks a reward as paid. Where the coins' configuration has amounts for a kind of
+// reward, its receipt covers only those.
 class RewardAudit {
  public:
   void Attach(Engine::Container& services);  // once the start-up has loaded the records
@@ -31,18 +32,20 @@ class RewardAudit {
 
  private:
   struct Holdings {
-    int coins = 0, hints = 0;
+    int coins = 0;
+    std::int64_t hints = 0;
     std::map<std::string, std::string> marks;
   };
 
   Holdings Read() const;
   void NoteSolvedBoard();
-  bool UseReceipt(const Holdings& now);
+  bool Covers(const std::string& kind, int coins) const;
+  bool UseReceipt(const Holdings& now, int coins);
 
   Engine::Container* _services = nullptr;
   std::vector<Engine::Connection> _connections;
   Holdings _before;
-  int _coinPayments = 0;                          // since the last check
+  std::vector<int> _coinPayments;                 // since the last check
   std::shared_ptr<Record::LevelData> _openBoard;  // seen unsolved
   std::set<std::string> _earned, _usedMarks;
   std::map<std::string, int> _payments;
