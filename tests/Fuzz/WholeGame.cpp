@@ -105,8 +105,11 @@ class World {
     CallRareRoutes();
     _player->Play(FromEnvironment("FUZZ_TOUCHES", 25));
     // A configuration may demand an update, which locks the game.
-    if (!_player->GoToMenu() && !victim.contains("config"))
-      Fail("The menu is out of reach. " + _player->LastActions());
+    if (!_player->GoToMenu() && !victim.contains("config")) {
+      const std::string picture = testing::TempDir() + "fuzz-" + std::to_string(seed) + ".png";
+      _player->Shot(picture);
+      Fail("The menu is out of reach. " + _player->LastActions() + "\nSee " + picture);
+    }
     _player->Close();
   }
 

@@ -283,6 +283,7 @@ bool HostilePlayer::TryTriviaMove() {
 bool HostilePlayer::GoToMenu() {
   constexpr int MostTaps = 12, MostGreetingTaps = 20, MostSeconds = 120;
   Note("to the menu");
+  if (Find("field")) Pass(10);  // the pause button does nothing until the last move has been shown
   Counts tried;
   std::string state;
   int taps = 0, greetingTaps = 0;
