@@ -101,6 +101,19 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
   EXPECT_GT(Coins(), 200);
 }
 
+TEST_F(PictureLevelsTest, AHugeLevelNumberFromADamagedSaveDoesNotOverflow) {
+  Begin();
+  Place().levelId = std::numeric_limits<int>::max();
+  Tap("pause");
+  Tap("mainButton");
+  Tap(Widget);
+  player->ReadTutorials();
+  Tap("ShowColorHint");
+  EXPECT_THAT(player->Events().Of("g_item_used").back(), HasSubstr("level_num=2147483647"));
+  Solve();
+  Tap("next-level");
+}
+
 TEST_F(PictureLevelsTest, TheCountdownWaitsForTheFirstMoveForPauseAndForAFreeze) {
   Begin();
   const float limit = Timer().TimeLeft();

@@ -1,5 +1,6 @@
 #include "Features/Modes/Win/WinStateBase.h"
 
+#include "Engine/Core/Saturate.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
@@ -326,8 +327,9 @@ Task<> WinStateBase::OpenViewCompleteLevelPopupAsync() {
 // The reports rely on the picture level's number being one too high.
 int WinStateBase::GetLevelNum() const {
   UserDataProvider& user = _services->user;
-  return WonLevelType() == LevelType::Picture ? user.UserData().pictureLevelsData.levelId + 1
-                                              : user.LevelNum() - 1;
+  return WonLevelType() == LevelType::Picture
+             ? Engine::AddSaturated(user.UserData().pictureLevelsData.levelId, 1)
+             : user.LevelNum() - 1;
 }
 
 }  // namespace Tilvane

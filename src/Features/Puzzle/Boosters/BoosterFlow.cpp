@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "Engine/Core/Saturate.h"
 #include "Features/Puzzle/Boosters/BoostersPanelView.h"
 
 namespace Tilvane {
@@ -79,15 +80,16 @@ Engine::Task<> BoosterFlow::OfferMore(BoosterType type) {
 
 void BoosterFlow::SendUsed(const std::string& item, int amount, bool isFree) const {
   const UserDataProvider& user = _services.user;
-  _services.analytics.SendBoosterUsedEvent(
-      {.type = item,
-       .levelNumber = _level.type == LevelType::Default ? user.LevelNum() : _level.index + 1,
-       .randomLevelNumber = user.RandomLevelNum(),
-       .levelId = _level.board.Level().levelUniqId,
-       .levelStatus = _level.status,
-       .levelType = ToAnalytics(_level.type),
-       .isFree = isFree,
-       .spentCount = amount});
+  _services.analytics.SendBoosterUsedEvent({.type = item,
+                                            .levelNumber = _level.type == LevelType::Default
+                                                               ? user.LevelNum()
+                                                               : Engine::AddSaturated(_level.index, 1),
+                                            .randomLevelNumber = user.RandomLevelNum(),
+                                            .levelId = _level.board.Level().levelUniqId,
+                                            .levelStatus = _level.status,
+                                            .levelType = ToAnalytics(_level.type),
+                                            .isFree = isFree,
+                                            .spentCount = amount});
 }
 
 void BoosterFlow::SendCollected(BoosterType type, const std::string& source, int amount, bool isFree) const {
