@@ -4,6 +4,7 @@
 #include <array>
 #include <climits>
 
+#include "Engine/Core/EnumName.h"
 #include "Engine/Core/Saturate.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -39,8 +40,11 @@ void LeaguePersistent::Set(bool& flag, bool value) {
   if (std::exchange(flag, value) != value) _user.Save();
 }
 
+// A damaged save may name a league that doesn't exist, for which there would never be opponents.
 LeagueId LeaguePersistent::CurrentLeagueId() const {
-  return IsFirstLunch() ? LeagueId::Wooden : Data().currentUserLeaguesBalance->id;
+  if (IsFirstLunch()) return LeagueId::Wooden;
+  const LeagueId id = Data().currentUserLeaguesBalance->id;
+  return std::ranges::count(Engine::ValuesOf<LeagueId>(), id) > 0 ? id : LeagueId::Wooden;
 }
 
 bool LeaguePersistent::IsFirstStageOfLeague() const {

@@ -65,6 +65,14 @@ TEST(LeagueWeekTest, ASegmentsBalanceComesFirst) {
   }
 }
 
+TEST(LeagueWeekTest, AnUnknownLeagueInADamagedSaveCountsAsTheFirst) {
+  LeaguePlayer player;
+  player.Data().currentUserLeaguesBalance->id = LeagueId{7};
+  player.SkipTime(weeks(1));
+  player.Look();
+  EXPECT_EQ(player.Data().currentUserLeaguesBalance->id, Wooden);
+}
+
 TEST(LeagueWeekTest, OpponentsStartAfterTwelveHoursAndFinishOnSaturday) {
   LeaguePlayer player({.date = "2026-03-08 06:00"});
   EXPECT_EQ(TextOf(player.Week().LeagueStartDate()), "03-08 00:00:00");
