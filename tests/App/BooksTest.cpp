@@ -9,6 +9,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BookCollectPresenter.h"
 #include "Features/Meta/Books/BooksFacade.h"
+#include "Features/Meta/Books/LibraryDataProvider.h"
 #include "Support/ChangedAssets.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
@@ -264,6 +265,12 @@ TEST(BooksTest, OnePrizeIsPaidForAllWaitingBooksWheneverTheGameIsKilled) {
         EXPECT_EQ(player.Find("libraryButton/notification") != nullptr, claimed == 0);
       });
   EXPECT_THAT(claims, ElementsAre(0, 7));
+}
+
+TEST(BooksTest, ANegativeCountOfPaidBooksInADamagedSaveCountsAsNone) {
+  Reader player(2);
+  DataOf(player).rewardClaimedBooksCount = std::numeric_limits<int>::min();
+  EXPECT_EQ(player.Get<LibraryDataProvider>().RewardProgress(), 2);
 }
 
 TEST(BooksTest, TheLibraryOpensOneBookAtATimeAndKeepsThePrizeUntilItIsDue) {

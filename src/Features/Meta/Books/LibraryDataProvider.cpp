@@ -22,7 +22,8 @@ const BookInfo* LibraryDataProvider::TryGetUnlockedBook(const std::string& bookI
 }
 
 int LibraryDataProvider::RewardProgress() const {
-  return std::max(0, UnlockedBooksCount() - _user.UserData().booksData.rewardClaimedBooksCount);
+  const int unlocked = UnlockedBooksCount();
+  return unlocked - std::clamp(_user.UserData().booksData.rewardClaimedBooksCount, 0, unlocked);
 }
 
 void LibraryDataProvider::MarkRewardClaimed() {
