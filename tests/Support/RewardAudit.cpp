@@ -30,7 +30,8 @@ void RewardAudit::Detach() {
   _services = nullptr;
   _connections.clear();
   _openBoard.reset();
-  _earned.clear();
+  _earned.erase("win");
+  _earned.erase("video");  // a purchase that was cut short is delivered at the next launch
   _coinPayments.clear();
 }
 
@@ -45,8 +46,8 @@ RewardAudit::Holdings RewardAudit::Read() const {
            {"streak", Fill("{0} {1}", user.streakData.currentStreakDay,
                            user.streakData.lastActiveDate.time.time_since_epoch().count())},
            {"library", Fill("{0}", user.booksData.rewardClaimedBooksCount)},
-           {"league", Fill("{0} {1}", league.startDate.time.time_since_epoch().count(),
-                           league.requiredLeagueResultScreen)},
+           {"league", Fill("{0} {1} {2}", league.startDate.time.time_since_epoch().count(),
+                           league.requiredLeagueResultScreen, league.laterResults.size())},
            {"race", Fill("{0} {1}", race.raceEventStartTime.time.time_since_epoch().count(),
                          race.raceState == RaceState::Finished)},
            {"event",
@@ -72,6 +73,11 @@ bool RewardAudit::Covers(const std::string& kind, int coins) const {
     return std::ranges::count(config.sourceLevels, coins, &Config::CurrencyData::LevelSource::reward) > 0;
   if (kind == "daily gift") return coins == config.sourceDailyReward;
   if (kind == "library") return coins == config.sourceLibraryReward;
+  if (kind == "chest") return coins == config.sourceChest;
+  if (kind == "streak") {
+    const auto& milestones = _services->Get<StreakConfigProvider>().Config().milestones;
+    return std::ranges::count(milestones, coins, &Config::StreakMilestoneData::reward) > 0;
+  }
   if (kind == "league") return std::ranges::count(config.sourceLeagues, coins) > 0;
   if (kind == "race") return std::ranges::count(config.sourceRace, coins) > 0;
   return true;

@@ -16,8 +16,8 @@ struct LevelData;
 }
 
 // Finds rewards that are paid twice, across launches. Every payment of coins or hints needs a receipt that no
-// other has used: a board solved, a video shown or a purchase made in this launch, or a change of the records
-// in the same frame that marks a reward as paid. Where the coins' configuration has amounts for a kind of
+// other has used: a purchase, a board solved or a video shown in this launch, or a change of the records
+// in the same frame that marks a reward as paid. Where the configuration has amounts for a kind of
 // reward, its receipt covers only those.
 class RewardAudit {
  public:
