@@ -39,6 +39,9 @@ RewardAudit::Holdings RewardAudit::Read() const {
   Record::UserData& user = _services->Get<UserDataProvider>().UserData();
   const auto& race = user.raceUserDataRemake;
   const auto& league = user.leagueData;
+  // A clock that is set back repeats a week, but in the league that the player has moved to.
+  const int tier =
+      league.currentUserLeaguesBalance ? std::to_underlying(league.currentUserLeaguesBalance->id) : 0;
   const auto& event = user.eventsData;
   return {user.currencyData.balance.Balance(),
           std::int64_t{user.boosterData->colorHintsCount} + user.boosterData->categoryHintsCount,
@@ -46,7 +49,7 @@ RewardAudit::Holdings RewardAudit::Read() const {
            {"streak", Fill("{0} {1}", user.streakData.currentStreakDay,
                            user.streakData.lastActiveDate.time.time_since_epoch().count())},
            {"library", Fill("{0}", user.booksData.rewardClaimedBooksCount)},
-           {"league", Fill("{0} {1} {2}", league.startDate.time.time_since_epoch().count(),
+           {"league", Fill("{0} {1} {2} {3}", league.startDate.time.time_since_epoch().count(), tier,
                            league.requiredLeagueResultScreen, league.laterResults.size())},
            {"race", Fill("{0} {1}", race.raceEventStartTime.time.time_since_epoch().count(),
                          race.raceState == RaceState::Finished)},
