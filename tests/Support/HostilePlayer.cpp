@@ -43,8 +43,8 @@ namespace {
 constexpr int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
 // The buttons that lead towards the menu, the most direct first.
-constexpr std::array WaysOut{"mainButton", "exit",     "closeButton", "close",          "backButton",
-                             "back",       "noButton", "pause",       "continueButton", "continue"};
+constexpr std::array WaysOut{"mainButton", "exit",  "closeButton", "close",          "backButton", "back",
+                             "noButton",   "pause", "main-menu",   "continueButton", "continue"};
 
 PlayerSetup AsShipped(PlayerSetup setup) {
   setup.knowsDailyPuzzles = false;
