@@ -42,11 +42,10 @@ Members GenerateLeagueBots(const std::vector<Record::UserLeagueLevelRange>& rang
 
 std::vector<int> SplitRange(int min, int max, int botCount) {
   if (botCount < 1) return {};
-  const int step = (max - min) / botCount;
-  const int rest = (max - min) % botCount;
+  const std::int64_t width = std::int64_t{max} - min, step = width / botCount, rest = width % botCount;
   std::vector<int> levels;
-  for (int i = 0, level = min; i < botCount; ++i) {
-    levels.push_back(level);
+  for (std::int64_t i = 0, level = min; i < botCount; ++i) {
+    levels.push_back(static_cast<int>(level));
     level += i < rest ? step + 1 : step;
   }
   if (std::ranges::count(levels, max) == 0) levels.back() = max;

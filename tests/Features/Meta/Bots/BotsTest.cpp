@@ -45,6 +45,7 @@ TEST(BotGeneratorTest, AHugeGoalFromADamagedSaveDoesNotOverflow) {
   UpdatePersistentBotProgress(bots, 1, 10);
   EXPECT_EQ(bots[0].levelCount, Most);
   EXPECT_EQ(bots[0].starsCount, Most);
+  EXPECT_THAT(SplitRange(-Most, Most, 2), ElementsAre(-Most, Most));
 }
 
 TEST(BotGeneratorTest, NamesBotsInOrderAndGivesTheLastRangeItsLowestLevel) {
