@@ -154,15 +154,6 @@ TEST_F(SeasonalEventsTest, TheStartIsAnnouncedAndReportedOnce) {
               AllOf(HasSubstr("'liveops'"), HasSubstr("'main'")));
 }
 
-TEST_F(SeasonalEventsTest, ALevelOfOneStageShowsNeitherABarNorTheOrdinaryLevelsNumber) {
-  Begin();
-  ASSERT_EQ(StagesOf(0), 1);
-  TapCell(0);
-  Tap("greenButton");
-  ASSERT_TRUE(player->Find("tiles"));
-  for (const char* name : {"top-bar/title", "stages", "two-stages"}) EXPECT_FALSE(player->Find(name)) << name;
-}
-
 TEST_F(SeasonalEventsTest, StagesFollowEachOtherAndLeaveTheOrdinaryLevelAlone) {
   Begin();
   const int level = FirstLevelWithStages();

@@ -62,8 +62,8 @@ void GameplayScreen::Initialize(const Title& title, const Record::LevelData& lev
 }
 
 void GameplayScreen::InitializeStages(int stage, int totalStages) {
-  Object().Get("title").SetActive(false);  // it has the number of the ordinary level
   if (totalStages < 2) return;
+  Object().Get("title").SetActive(false);
   const bool isShort = totalStages == 2;
   auto& bar = Object().Get<StageProgressionBar>(isShort ? "two-stages" : "stages");
   bar.Object().SetActive(true);
