@@ -31,11 +31,6 @@ constexpr int Price = 12, StartingCoins = 200, Prize = 750;
 Record::BooksData& DataOf(Player& player) { return player.Get<UserDataProvider>().UserData().booksData; }
 int CoinsOf(Player& player) { return player.Get<CurrencyService>().Core().Balance(); }
 
-std::string Text(const Player& player, std::string_view name) {
-  const Engine::SceneObject* object = player.Find(name);
-  return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
-}
-
 // In the first level, with the first book at that progress.
 struct Winner : LevelPlayer {
   explicit Winner(int progress, PlayerSetup setup = {}) : LevelPlayer(1, std::move(setup)) {
@@ -128,16 +123,16 @@ TEST(BooksTest, AWinShowsItsPageAndTheMenuShowsTheBook) {
   Winner player(0);
   player.Win();
   player.WaitFor("book-pages");
-  EXPECT_EQ(Text(player, "book-pages"), "0/12");
+  EXPECT_EQ(player.Text("book-pages"), "0/12");
   player.Wait(2.5);
-  EXPECT_EQ(Text(player, "book-pages"), "1/12");
+  EXPECT_EQ(player.Text("book-pages"), "1/12");
   EXPECT_FLOAT_EQ(player.Find("book-bar")->Find<Engine::ProgressBar>()->Value(), 1.0f / Price);
   EXPECT_FALSE(player.Find("book-level-completed"));  // the statistic stands there
 
   player.Tap("main-menu");
   player.Wait(1);
-  EXPECT_EQ(Text(player, "centerBookButton/book-title"), "Treasure Island");
-  EXPECT_EQ(Text(player, "centerBookButton/book-pages"), "1/12");
+  EXPECT_EQ(player.Text("centerBookButton/book-title"), "Treasure Island");
+  EXPECT_EQ(player.Text("centerBookButton/book-pages"), "1/12");
   EXPECT_FALSE(player.Find("libraryButton"));
 }
 
@@ -147,13 +142,13 @@ TEST(BooksTest, AFullBookOpensAndLeadsToTheLibrary) {
   player.Win();
   player.WaitFor("BookCollectView");
   player.Wait(0.5);
-  EXPECT_EQ(Text(player, "BookCollectView/title"), "Treasure Island");
+  EXPECT_EQ(player.Text("BookCollectView/title"), "Treasure Island");
   EXPECT_FALSE(player.Find("currencyText"));
   player.Tap("claim");
   player.Wait(0.5);
   EXPECT_TRUE(player.Find("currencyText"));
-  EXPECT_EQ(Text(player, "book-title"), "Tom Sawyer");
-  EXPECT_EQ(Text(player, "book-pages"), "0/12");
+  EXPECT_EQ(player.Text("book-title"), "Tom Sawyer");
+  EXPECT_EQ(player.Text("book-pages"), "0/12");
   EXPECT_THAT(player.Events().Of("g_screen_show"), Contains(HasSubstr("win_meta")));
   EXPECT_THAT(player.Events().Of("g_screen_action"),
               ElementsAre(AllOf(HasSubstr("win_meta"), HasSubstr("collect"))));
@@ -163,7 +158,7 @@ TEST(BooksTest, AFullBookOpensAndLeadsToTheLibrary) {
   player.Tap("LibraryStartPopUp/mainButton");
   player.Wait(1);
   EXPECT_THAT(player.Events().Of("g_popup_show"), Contains(HasSubstr("library_start")));
-  EXPECT_EQ(Text(player, "total"), "Books read: 1");
+  EXPECT_EQ(player.Text("total"), "Books read: 1");
   player.Tap("exit");
   player.Wait(1);
   EXPECT_FALSE(player.Find("LibraryStartPopUp"));
@@ -243,7 +238,7 @@ TEST(BooksTest, TheCollectPopupWorksWithoutItsMaskAndIsClosedAfterAFailure) {
 
 TEST(BooksTest, OnePrizeIsPaidForAllWaitingBooksWheneverTheGameIsKilled) {
   Reader player(7);
-  EXPECT_EQ(Text(player, "prize-progress"), "3/3");
+  EXPECT_EQ(player.Text("prize-progress"), "3/3");
   std::set<int> claims;
   player.KillAtEveryFrame(
       [&] {
@@ -251,7 +246,7 @@ TEST(BooksTest, OnePrizeIsPaidForAllWaitingBooksWheneverTheGameIsKilled) {
         player.TryTap("prize");
         player.TryTap("exit");  // dead while the coins fly
         player.Wait(3);
-        EXPECT_EQ(Text(player, "prize-progress"), "0/3");
+        EXPECT_EQ(player.Text("prize-progress"), "0/3");
         EXPECT_FALSE(player.Find("prize-due"));
         EXPECT_THAT(player.Events().Of("g_item_collected"),
                     ElementsAre(AllOf(HasSubstr("library_prize"), HasSubstr("item_diff=750"),
@@ -275,14 +270,14 @@ TEST(BooksTest, ANegativeCountOfPaidBooksInADamagedSaveCountsAsNone) {
 
 TEST(BooksTest, TheLibraryOpensOneBookAtATimeAndKeepsThePrizeUntilItIsDue) {
   Reader player(2);
-  EXPECT_EQ(Text(player, "prize-progress"), "2/3");
+  EXPECT_EQ(player.Text("prize-progress"), "2/3");
   player.TryTap("prize");
   EXPECT_THAT(player.Events().Of("g_screen_action"), testing::IsEmpty());
 
   player.Tap("tom_sawyer");
   player.TryTap("treasure_island");
   player.Settle();
-  EXPECT_EQ(Text(player, "author"), "Mark Twain");
+  EXPECT_EQ(player.Text("author"), "Mark Twain");
   EXPECT_THAT(player.Events().Of("g_screen_show"),
               ElementsAre(HasSubstr("books_amount=2"), HasSubstr("book_name='tom_sawyer'")));
   player.Tap("back");

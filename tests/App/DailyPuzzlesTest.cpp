@@ -62,9 +62,6 @@ class DailyPlayer : public LevelPlayer {
   Record::DailyChallengeData& Record() { return Daily().Persistent(); }
   bool IsBlocked() { return TheGame().Scene().Pointer().IsBlocked(); }
   int Coins() { return Get<CurrencyService>().Core().Balance(); }
-  std::string Text(std::string_view name) {
-    return Find(name) ? Find(name)->Find<Engine::Label>()->Text() : "(hidden)";
-  }
   StreamedImage& Picture() { return *Find("monthPicture")->Find<StreamedImage>(); }
 
   void Settle() {

@@ -21,11 +21,6 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-std::string Text(const Player& player, std::string_view name) {
-  const Engine::SceneObject* object = player.Find(name);
-  return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
-}
-
 void TapWhenShown(Player& player, std::string_view name) {
   player.WaitFor(name);
   player.Wait(0.4);
@@ -41,7 +36,7 @@ void CloseRaceScreen(Player& player) {
 void ExpectUsableMenu(RacePlayer& player) {
   EXPECT_TRUE(player.Find("CurrencyOverlay"));
   EXPECT_TRUE(player.Get<CurrencyService>().OverlayService().IsInteractable());
-  EXPECT_EQ(Text(player, "currencyText"), std::to_string(player.Coins()));
+  EXPECT_EQ(player.Text("currencyText"), std::to_string(player.Coins()));
   EXPECT_TRUE(player.TryTap("play"));
 }
 
@@ -66,15 +61,15 @@ TEST(RaceTest, TheMenuOffersARaceAndExplainsItOnce) {
   player.Tap("continuePage1");
   TapWhenShown(player, "continuePage2");
   player.Wait(0.5);
-  EXPECT_EQ(Text(player, "RaceScreen/descriptionText"), "Be the first to win 10 levels!");
+  EXPECT_EQ(player.Text("RaceScreen/descriptionText"), "Be the first to win 10 levels!");
   CloseRaceScreen(player);
   EXPECT_THAT(player.Events().Names(),
               ElementsAre("g_popup_action", "g_liveops_start", "g_screen_show", "g_popup_show",
                           "g_popup_show", "g_tutorial_step", "g_tutorial_step", "g_screen_action"));
   EXPECT_THAT(player.Events().Of("g_tutorial_step"),
               ElementsAre(HasSubstr("sec_count=3"), HasSubstr("sec_count=0")));
-  EXPECT_EQ(Text(player, "RaceWidgetButton/positionLabel"), "1st");
-  EXPECT_EQ(Text(player, "RaceWidgetButton/countdown"), "9 h 59 min");
+  EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "1st");
+  EXPECT_EQ(player.Text("RaceWidgetButton/countdown"), "9 h 59 min");
 
   player.Events().all.clear();
   player.Tap("RaceWidgetButton");
@@ -94,7 +89,7 @@ TEST(RaceTest, ASecondTapOpensNoSecondScreenAndAChestShowsItsPrizesAlone) {
   RacePlayer player;
   ComeBack(player, 61min, 3);
   EXPECT_FALSE(player.Find("RaceScreen"));
-  EXPECT_EQ(Text(player, "RaceWidgetButton/positionLabel"), "2nd");
+  EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "2nd");
   player.Events().all.clear();
   auto& button = *player.Find("RaceWidgetButton")->Find<Engine::Button>();
   for (int tap = 0; tap < 3; ++tap) {
@@ -115,9 +110,9 @@ TEST(RaceTest, AWinnerGetsTheChestOfTheirPlace) {
   ComeBack(player, 125min, 10);
   EXPECT_FALSE(player.Find("RaceScreen/back"));
   player.WaitFor("RaceWinScreen/chest-second/rewards");
-  EXPECT_EQ(Text(player, "RaceScreen/descriptionText"), "Second place. Well flown!");
+  EXPECT_EQ(player.Text("RaceScreen/descriptionText"), "Second place. Well flown!");
   EXPECT_FALSE(player.Find("RaceScreen/chest-second"));
-  EXPECT_EQ(Text(player, "currencyText"), std::to_string(coins)) << "the coins have not flown yet";
+  EXPECT_EQ(player.Text("currencyText"), std::to_string(coins)) << "the coins have not flown yet";
   CloseRaceScreen(player);
   EXPECT_EQ(player.Coins(), coins + 100);
   EXPECT_FALSE(player.Find("RaceWidgetButton"));
@@ -182,10 +177,10 @@ TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
   RacePlayer player;
   const int coins = player.Coins();
   ComeBack(player, 599min, 0);
-  EXPECT_EQ(Text(player, "RaceWidgetButton/positionLabel"), "5th");
+  EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "5th");
   player.SkipTime(1min);
   player.Wait(0.5);
-  EXPECT_EQ(Text(player, "RaceWidgetButton/positionLabel"), "(hidden)");
+  EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "(hidden)");
 
   player.SetOnline(false);
   player.ReloadMenu();
@@ -196,7 +191,7 @@ TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
   player.SetOnline(true);
   player.Tap("RaceWidgetButton");
   player.WaitFor("RaceScreen/back");
-  EXPECT_THAT(Text(player, "RaceScreen/descriptionText"), HasSubstr("No chest"));
+  EXPECT_THAT(player.Text("RaceScreen/descriptionText"), HasSubstr("No chest"));
   CloseRaceScreen(player);
   EXPECT_EQ(player.Coins(), coins);
   EXPECT_FALSE(player.Find("RaceWidgetButton"));
@@ -296,7 +291,7 @@ TEST(RaceTest, WonLevelsStartAndWinARaceOnTheWinScreen) {
   LeaveShot(player, "race-win-screen");
   player.Tap("WinScreen/RaceWinButton");
   player.Wait(0.5);
-  EXPECT_EQ(Text(player, "RaceScreen/score"), "1");
+  EXPECT_EQ(player.Text("RaceScreen/score"), "1");
   CloseRaceScreen(player);
 
   playNext();

@@ -125,10 +125,6 @@ class SeasonalEventsTest : public testing::Test {
   int Hints() { return player->User().UserData().boosterData->colorHintsCount; }
   int Coins() { return player->Get<CurrencyService>().Core().Balance(); }
   std::vector<std::string>& Pictures() { return player->User().UserData().rewardsGalleryData.rewardIds; }
-  std::string Text(std::string_view name) {
-    const Engine::SceneObject* label = player->Find(name);
-    return label ? label->Find<Engine::Label>()->Text() : "(hidden)";
-  }
 
   FailingAds ads;
   std::optional<MenuPlayer> player;
@@ -136,8 +132,8 @@ class SeasonalEventsTest : public testing::Test {
 
 TEST_F(SeasonalEventsTest, TheStartIsAnnouncedAndReportedOnce) {
   Begin();
-  EXPECT_EQ(Text("eventNameText"), "Kite festival");
-  EXPECT_EQ(Text("countdownTimer"), "2 d 11 h");
+  EXPECT_EQ(player->Text("eventNameText"), "Kite festival");
+  EXPECT_EQ(player->Text("countdownTimer"), "2 d 11 h");
   Relaunch();
   EXPECT_FALSE(player->Find("EventStartedPopup"));
   Tap("eventsBanner");
@@ -176,7 +172,7 @@ TEST_F(SeasonalEventsTest, StagesFollowEachOtherAndLeaveTheOrdinaryLevelAlone) {
               AllOf(HasSubstr("'restart'"), HasSubstr("'continue'")));
   for (const char* button : {"pause", "mainButton"}) Tap(button);
   TapCell(level);
-  EXPECT_EQ(Text("greenButtonLabel"), "Continue");
+  EXPECT_EQ(player->Text("greenButtonLabel"), "Continue");
 
   Tap("greenButton");
   for (int stage = 1; stage < StagesOf(level); ++stage) {
@@ -194,7 +190,7 @@ TEST_F(SeasonalEventsTest, ALevelOfOneStageIsTitledWithItsNumberInTheEvent) {
   Begin();
   ASSERT_EQ(StagesOf(0), 1);
   Tap("greenButton");
-  EXPECT_EQ(Text("title"), "Level 1");
+  EXPECT_EQ(player->Text("title"), "Level 1");
 }
 
 TEST_F(SeasonalEventsTest, EachPictureHintAndCoinArrivesOnceWhereverTheGameIsKilled) {
@@ -314,12 +310,12 @@ TEST_F(SeasonalEventsTest, ARewardThatOutlivesItsEventIsThatOfItsOwnPart) {
 
   // The next event is announced until it begins.
   player->ReloadMenu();
-  EXPECT_EQ(Text("comingSoonCountdownTimer"), "1 d 23 h");
+  EXPECT_EQ(player->Text("comingSoonCountdownTimer"), "1 d 23 h");
   player->SetDate("2027-07-03 00:00");
   player->Wait(1.5);
   Tap("eventsBanner");
   Tap("EventStartedPopup/continueButton");
-  EXPECT_EQ(Text("eventNameText"), EventsSettings::GetEventNameLocalized(Reef));
+  EXPECT_EQ(player->Text("eventNameText"), EventsSettings::GetEventNameLocalized(Reef));
   EXPECT_EQ(Events().Persistent.GetNumOfCompletedLevels(), 0);
 }
 
@@ -341,7 +337,7 @@ TEST_F(SeasonalEventsTest, AnOutdatedBannerIsRefreshedWithoutUsingUpTheUpdatePro
   Tap("EventScreen/back");
   player->SetDate(DayAfterKites);
   Tap("eventsBanner");
-  EXPECT_EQ(Text("eventsBanner/title"), EventsSettings::GetEventNameLocalized(Reef));
+  EXPECT_EQ(player->Text("eventsBanner/title"), EventsSettings::GetEventNameLocalized(Reef));
   Tap("EventStartedPopup/continueButton");
   Tap("EventScreen/back");
   EXPECT_TRUE(player->Find("ForceUpdatePopup"));
@@ -375,12 +371,12 @@ TEST_F(SeasonalEventsTest, TheButtonFollowsThePictureInSight) {
   AlmostComplete(12);
   EXPECT_EQ(Carousel().CurrentPage(), 1);
   Swipe(-700);
-  EXPECT_EQ(Text("greenButtonLabel"), "(hidden)");
+  EXPECT_EQ(player->Text("greenButtonLabel"), "(hidden)");
   Swipe(700);
   Swipe(300);  // not far enough
   EXPECT_EQ(Carousel().CurrentPage(), 1);
   Swipe(700);
-  EXPECT_EQ(Text("greenButtonLabel"), "Next picture");
+  EXPECT_EQ(player->Text("greenButtonLabel"), "Next picture");
   Tap("greenButton");
   Tap("greenButton");
   EXPECT_THAT(Data().eventLevels, ElementsAre(testing::Key(11)));
@@ -396,8 +392,8 @@ TEST_F(SeasonalEventsTest, AOnePartEventIsOnePictureOfTwentyFiveLevels) {
             "gallery/EventPicture_Kites_0");
   Tap("next-level");
   EXPECT_TRUE(player->Find("EventFullyCompletedPopup/sprite1"));
-  EXPECT_EQ(Text("hintsCountText"), "5");
-  EXPECT_EQ(Text("greenButtonLabel"), "(hidden)");
+  EXPECT_EQ(player->Text("hintsCountText"), "5");
+  EXPECT_EQ(player->Text("greenButtonLabel"), "(hidden)");
   EXPECT_THAT(player->Events().Of("g_liveops_finish"),
               ElementsAre(HasSubstr("'win' stage_num=25 phase_num=1")));
 }

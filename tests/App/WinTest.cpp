@@ -42,10 +42,6 @@ class Winner : public LevelPlayer {
   }
 
   int Coins() { return Get<CurrencyService>().Core().Balance(); }
-  std::string Text(std::string_view name) {
-    const Engine::SceneObject* object = Find(name);
-    return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
-  }
   double Now() { return Get<Engine::Loop>().GameTime().Now(); }
 
  private:

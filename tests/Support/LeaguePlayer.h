@@ -44,10 +44,6 @@ class LeaguePlayer : public LevelPlayer {
     Tap(name);
     Wait(seconds);
   }
-  std::string Text(std::string_view name) const {
-    const Engine::SceneObject* object = Find(name);
-    return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
-  }
 
  private:
   static PlayerSetup WithLeague(PlayerSetup setup) {

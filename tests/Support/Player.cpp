@@ -8,6 +8,7 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
+#include "Engine/Widgets/Label.h"
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -294,6 +295,11 @@ bool Player::WaitFor(std::string_view name, double seconds) {
 SceneObject* Player::Find(std::string_view name) const {
   const auto visible = Sight::VisibleBelow(TheGame().Scene().Root(), name);
   return visible.empty() ? nullptr : visible.front();
+}
+
+std::string Player::Text(std::string_view name) const {
+  const SceneObject* object = Find(name);
+  return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
 }
 
 std::vector<SceneObject*> Player::Buttons() const {

@@ -75,6 +75,8 @@ class Player {
   // Null unless it is visible: active, not transparent, not scaled to nothing, not clipped away or off
   // screen.
   Engine::SceneObject* Find(std::string_view name) const;
+  // The text of that label, or "(hidden)" when Find has none.
+  std::string Text(std::string_view name) const;
   // The enabled buttons that a finger can reach now.
   std::vector<Engine::SceneObject*> Buttons() const;
   // Writes the current frame to a PNG file.

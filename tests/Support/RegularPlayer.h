@@ -48,10 +48,6 @@ class RegularPlayer : public LevelPlayer {
 
   int Coins() { return Get<CurrencyService>().Core().Balance(); }
   int Hints() { return User().UserData().boosterData->colorHintsCount; }
-  std::string Text(std::string_view name) {
-    const Engine::SceneObject* object = Find(name);
-    return object ? object->Find<Engine::Label>()->Text() : "(hidden)";
-  }
 
  private:
   // Without the daily gift and the books, whose popups would come in between.
