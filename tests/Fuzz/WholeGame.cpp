@@ -2,6 +2,7 @@
 // it. The game must not crash or leak, and the menu must stay in reach. Each seed is printed with its damage.
 // For longer: FUZZ_SEED=100 FUZZ_RUNS=2000 build/test/tests/WholeGameFuzz
 // FUZZ_VICTIM=user_data keeps to the files and routes with that in their name.
+// With --extremes it tries every number of a save instead, which takes some twenty minutes: ExtremeNumbers.h.
 
 #include <fstream>
 #include <iostream>
@@ -18,6 +19,7 @@
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Features/Shell/Settings/PlayerDataStores.h"
 #include "Fuzz/Damage.h"
+#include "Fuzz/ExtremeNumbers.h"
 #include "Modules/Ads/AdsSettings.h"
 #include "Modules/Ads/Floors/DynamicFloorApiService.h"
 #include "Modules/AssetService/AssetServiceRecords.h"
@@ -43,6 +45,11 @@ constexpr std::size_t Stride = 101;  // through the victims, so that a short run
 [[noreturn]] void Fail(const std::string& why) {
   std::cerr << why << std::endl;
   std::abort();
+}
+
+const char* WantedVictim() {
+  const char* wanted = std::getenv("FUZZ_VICTIM");
+  return wanted ? wanted : "";
 }
 
 class World {
@@ -207,9 +214,8 @@ class World {
   void ChooseVictims() {
     std::set<std::string> names(std::views::keys(_files).begin(), std::views::keys(_files).end());
     for (const auto& call : _backend.Calls()) names.insert(call.route);
-    const char* wanted = std::getenv("FUZZ_VICTIM");
     for (const std::string& name : names) {
-      if (!name.contains(wanted ? wanted : "")) continue;
+      if (!name.contains(WantedVictim())) continue;
       std::cerr << "Victim: " << name << '\n';
       // These two hold most of what can go wrong.
       _victims.insert(_victims.end(), name == "user_data.sav" || name == "api/configuration" ? 8 : 1, name);
@@ -231,8 +237,11 @@ class World {
 // NOLINTNEXTLINE(bugprone-reserved-identifier): the sanitizer looks for this name
 extern "C" const char* __asan_default_options() { return "hard_rss_limit_mb=2000"; }
 
-int main() {
+int main(int count, char** arguments) {
+  const int first = FromEnvironment("FUZZ_SEED", 1);
+  if (count > 1 && arguments[1] == std::string_view("--extremes"))
+    return TryExtremeNumbers(first, FromEnvironment("FUZZ_RUNS", INT_MAX), Tilvane::WantedVictim()) ? 0 : 1;
   Tilvane::World world;
-  const int first = FromEnvironment("FUZZ_SEED", 1), runs = FromEnvironment("FUZZ_RUNS", 6);
+  const int runs = FromEnvironment("FUZZ_RUNS", 6);
   for (int seed = first; seed < first + runs; ++seed) world.Try(seed);
 }

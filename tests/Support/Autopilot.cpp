@@ -51,6 +51,7 @@ constexpr std::string_view PopupButtons[] = {
     "LeagueScreen/back",
     "RaceScreen/back",
     "StreakPopup/continueButton",
+    "StreakPopup/playLevelButton",
     "okButton",
     // In a level
     "DailyChallengeCalendarRestartDialog/continueButton",

@@ -21,6 +21,13 @@ namespace {
 constexpr double WinQuietSeconds = 4;
 constexpr int MostMoves = 400;
 
+// The menu's button, and the one that starts a level on the screen behind it.
+constexpr std::pair<const char*, const char*> WaysToPlay[] = {{"play", nullptr},
+                                                              {"PictureLevelWidgetButton", nullptr},
+                                                              {"genericGameModesButtonView", nullptr},
+                                                              {"dailyBanner", "playButton"},
+                                                              {"eventsBanner", "greenButton"}};
+
 PlayerSetup AsShipped(PlayerSetup setup) {
   setup.isOnline = setup.hasStreakAndChestQuest = setup.hasSeasonalEvents = true;
   setup.knowsDailyPuzzles = false;
@@ -78,9 +85,9 @@ bool LifePlayer::Enter(std::string_view menuButton) {
 
 void LifePlayer::PlayLevels(int count) {
   _pilot.Use("play");
-  for (const int last = User().LevelNum() + count - 1;; _pilot.Use("next-level")) {
+  for (;; _pilot.Use("next-level")) {
     WinBoard();
-    if (User().LevelNum() > last) break;
+    if (--count == 0) break;
   }
   GoToMenu();
 }
@@ -136,7 +143,8 @@ void LifePlayer::PlayTrivia() {
 void LifePlayer::PlaceTriviaWord() {
   const auto levels =
       TriviaPlayer::LevelsIn(Get<Engine::Catalog>(), LocalizationGlobal::CurrentLocaleUpper());
-  const auto& words = levels.at(Get<Trivia::TriviaProgressDataProvider>().CurrentLevelIndex()).PlayfieldWords;
+  const int index = Get<Trivia::TriviaProgressDataProvider>().CurrentLevelIndex();
+  const auto& words = levels.at(std::clamp(index, 0, static_cast<int>(levels.size()) - 1)).PlayfieldWords;
   for (const SceneObject* word : Sight::VisibleBelow(*Find("tileContainer"))) {
     const auto* wordView = word->Find<Trivia::TriviaModeTileView>();
     if (!wordView) continue;
@@ -184,17 +192,21 @@ void LifePlayer::WinBoard() {
 }
 
 void LifePlayer::AbandonLevel() {
-  // The menu's button, and the one that starts a level on the screen behind it.
-  static constexpr std::pair<const char*, const char*> Ways[] = {{"play", nullptr},
-                                                                 {"PictureLevelWidgetButton", nullptr},
-                                                                 {"genericGameModesButtonView", nullptr},
-                                                                 {"dailyBanner", "playButton"},
-                                                                 {"eventsBanner", "greenButton"}};
-  const auto [entrance, start] = Ways[_whims() % std::size(Ways)];
-  if (!Enter(entrance)) return;
-  if (start) {
-    if (Sometimes(3) || !_pilot.CanPress(start)) return;
-    _pilot.Use(start);
+  const auto [entrance, start] = WaysToPlay[_whims() % std::size(WaysToPlay)];
+  if (Enter(entrance) && !(start && Sometimes(3))) MakeFirstMoves(start);
+}
+
+void LifePlayer::AbandonEveryKindOfLevel() {
+  for (const auto [entrance, start] : WaysToPlay) {
+    if (Enter(entrance)) MakeFirstMoves(start);
+    GoToMenu();
+  }
+}
+
+void LifePlayer::MakeFirstMoves(const char* startButton) {
+  if (startButton) {
+    if (!_pilot.CanPress(startButton)) return;
+    _pilot.Use(startButton);
   }
   BeginBoard();
   for (int move = 0; move < 4; ++move) Find("TriviaGameScreen") ? PlaceTriviaWord() : MakeMove();

@@ -28,6 +28,7 @@ class LifePlayer : public LevelPlayer {
   void PlayTrivia();
   void PlayEvent(int stages);
   void AbandonLevel();  // of any kind; the game stays there, after a few moves
+  void AbandonEveryKindOfLevel();
   void LookAround();
   void WatchShopVideo();
   void Buy(const std::string& product);
@@ -43,6 +44,7 @@ class LifePlayer : public LevelPlayer {
   bool Sometimes(unsigned oneIn) { return _whims() % oneIn == 0; }
   void BeginBoard();
   void WinBoard();
+  void MakeFirstMoves(const char* startButton);
   void MakeMove();
   void PlaceTriviaWord();
   void UseHint();

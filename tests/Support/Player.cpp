@@ -1,11 +1,8 @@
 #include "Support/Player.h"
 
-#include <fstream>
-#include <map>
 #include <optional>
 #include <thread>
 
-#include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
 #include "Engine/Widgets/Label.h"
@@ -26,12 +23,12 @@
 #include "Support/ConfiguredText.h"
 #include "Support/FixedConfigs.h"
 #include "Support/InlineBatchWorker.h"
+#include "Support/SavedFiles.h"
 #include "Support/Sight.h"
 #include "Support/SteppedHttpClient.h"
 
 namespace Tilvane {
 
-namespace fs = std::filesystem;
 using Engine::SceneObject;
 
 namespace {
@@ -100,26 +97,6 @@ double WallTimeOf(const std::string& date) {
   const auto local = Velmora::ParseDateTime(date, "yyyy-MM-dd HH:mm");
   if (!local) throw std::invalid_argument("A date is written like 2026-03-10 12:00, not " + date + ".");
   return Velmora::EndToEnd::UnixSecondsOf(*local);
-}
-
-// The contents of a data folder without its logs.
-using SavedFiles = std::map<fs::path, std::string>;
-
-SavedFiles ReadFiles(const fs::path& folder) {
-  SavedFiles files;
-  for (const auto& entry : fs::recursive_directory_iterator(folder)) {
-    if (!entry.is_regular_file() || entry.path().extension() == ".log") continue;
-    if (auto text = Engine::ReadFile(entry)) files[entry] = std::move(*text);
-  }
-  return files;
-}
-
-void RestoreFiles(const fs::path& folder, const SavedFiles& files) {
-  for (const auto& [path, text] : ReadFiles(folder)) fs::remove(path);
-  for (const auto& [path, text] : files) {
-    fs::create_directories(path.parent_path());
-    std::ofstream(path, std::ios::binary) << text;
-  }
 }
 
 // Of several objects with one name, the player means the one that is not covered.
