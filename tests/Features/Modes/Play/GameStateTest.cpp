@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Engine/Widgets/Label.h"
 #include "Features/Common/Config/RemoteConfigs.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Currency/CurrencyService.h"
@@ -72,10 +71,6 @@ class GameStateTest : public testing::Test {
     player->Drag({0, 0}, {1, 0});
     player->Wait(0.4);
     return player->Read({1, 0}) == first;
-  }
-  std::string Text(std::string_view name) {
-    const Engine::SceneObject* label = player->Find(name);
-    return label ? label->Find<Engine::Label>()->Text() : "(not shown)";
   }
   std::vector<std::string> Events(std::string_view name) { return player->Events().Of(name); }
   static std::vector<std::string> Placements(const std::vector<AdsShowPayload>& shown) {
@@ -187,20 +182,20 @@ TEST_F(GameStateTest, AVideoBringsMoreTimeOnlyWhenItIsEarned) {
   RunOutOfTime();
   EXPECT_FALSE(player->Find("OutOfTimePopup/closeButton"));
   EXPECT_FALSE(player->Find("skipReward"));
-  EXPECT_EQ(Text("getSwapsText"), "+60 sec");
+  EXPECT_EQ(player->Text("getSwapsText"), "+60 sec");
 
   ads.video = ScriptedAds::Video::ClosedEarly;
   ads.videoSeconds = 2;
   TapAndWait("itemReward");
-  const std::string countdown = Text("restartTimerText");
+  const std::string countdown = player->Text("restartTimerText");
   EXPECT_TRUE(player->Find("getIconLoading"));
   TapAndWait("itemReward");
   player->Wait(1);
   EXPECT_THAT(ads.videos, SizeIs(1));
-  EXPECT_EQ(Text("restartTimerText"), countdown);
+  EXPECT_EQ(player->Text("restartTimerText"), countdown);
   player->Wait(1.5);
   EXPECT_TRUE(player->Find("getIconDefault"));
-  EXPECT_NE(Text("restartTimerText"), countdown);
+  EXPECT_NE(player->Text("restartTimerText"), countdown);
 
   ads.video = ScriptedAds::Video::Earned;
   player->Tap("itemReward");
@@ -221,7 +216,7 @@ TEST_F(GameStateTest, TheTimeUpPopupIgnoresEarlyTapsAndRestartsByItself) {
   ASSERT_TRUE(player->WaitFor("OutOfTimePopup/restartButton"));
   player->TryTap("OutOfTimePopup/restartButton");
   player->Wait(1);
-  EXPECT_EQ(Text("restartTimerText"), "Restarting in 2");
+  EXPECT_EQ(player->Text("restartTimerText"), "Restarting in 2");
   player->Wait(4);
   EXPECT_EQ(player->Level().levelAttempt, 1);
   EXPECT_THAT(Events("g_finish_level"), ElementsAre(AllOf(HasSubstr("level_num=39 "),
@@ -318,7 +313,7 @@ TEST_F(GameStateTest, ACompletedCategoryStartsACountdownToAnAd) {
   ASSERT_TRUE(player->WaitFor("ads-break"));
   for (const char* text : {"Ad break in 3", "Ad break in 2", "Ad break in 1"}) {
     player->Wait(0.2);
-    EXPECT_EQ(Text("ads-break-text"), text);
+    EXPECT_EQ(player->Text("ads-break-text"), text);
     EXPECT_THAT(ads.interstitials, IsEmpty());
     player->Wait(0.8);
   }
