@@ -9,6 +9,10 @@ namespace Tilvane {
 
 using Engine::Task;
 
+bool RaceControllerRemake::IsHeldBackByChestQuest() const {
+  return _chestQuest.IsQuestActive() && _race->CurrentRaceState() != RaceState::Finished;
+}
+
 Task<bool> RaceControllerRemake::TryRunInitializeRaceFlowAsync(RaceFlowContext context) {
   if (_flows.IsAny()) co_return false;
   const auto running = _flows.Take();

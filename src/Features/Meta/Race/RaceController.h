@@ -5,6 +5,7 @@
 #include "Engine/Core/Holds.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Meta/Race/RaceScreenPresenter.h"
+#include "Features/Puzzle/Keys/ChestQuestService.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 
 namespace Tilvane {
@@ -16,14 +17,18 @@ class RaceControllerRemake {
   // A finished race is never followed by another at once: the next one needs a new window.
   static constexpr bool ShouldRunNewRace = false;
 
-  RaceControllerRemake(RaceServiceProxy& race, IRaceAnalyticsTracker& tracker, PopupService& popups,
-                       Velmora::IInternetReachabilityProvider& internet,
+  RaceControllerRemake(RaceServiceProxy& race, IChestQuestService& chestQuest, IRaceAnalyticsTracker& tracker,
+                       PopupService& popups, Velmora::IInternetReachabilityProvider& internet,
                        std::unique_ptr<RaceScreenPresenter> presenter)
       : _race(race),
+        _chestQuest(chestQuest),
         _tracker(tracker),
         _popups(popups),
         _internet(internet),
         _presenter(std::move(presenter)) {}
+
+  // An active chest quest holds back the offer of a race, but not the end of one. Ask before the flow below.
+  bool IsHeldBackByChestQuest() const;
 
   // Starts the race that is on offer, or shows the end of a finished one. False when there was nothing to
   // show or the flow has failed, which is logged.
@@ -39,6 +44,7 @@ class RaceControllerRemake {
   Engine::Task<> OpenNoInternetConnectionPopup();
 
   RaceServiceProxy& _race;
+  IChestQuestService& _chestQuest;
   IRaceAnalyticsTracker& _tracker;
   PopupService& _popups;
   Velmora::IInternetReachabilityProvider& _internet;

@@ -10,12 +10,10 @@ namespace Tilvane {
 
 using Engine::Task;
 
-WinRace::WinRace(RaceServiceProxy& race, Velmora::IFactory& factory, IChestQuestService& chestQuest,
-                 Velmora::IAssetsLoaderService& assets, Velmora::IMemoryContextRoot& memory,
-                 Engine::Loop& loop)
+WinRace::WinRace(RaceServiceProxy& race, Velmora::IFactory& factory, Velmora::IAssetsLoaderService& assets,
+                 Velmora::IMemoryContextRoot& memory, Engine::Loop& loop)
     : _race(race),
       _controller(factory.Create<RaceControllerRemake>()),
-      _chestQuest(chestQuest),
       _assets(assets),
       _memoryContext(memory.MemoryContext().CreateChildContextSource()),
       _loop(loop) {}
@@ -57,7 +55,7 @@ Task<> WinRace::ShowRacePopup() {
 
 Task<> WinRace::TryShowRacePopupFlowAsync(std::function<Task<>()> untilScreenIsFree) {
   constexpr double PauseInSeconds = 1;
-  if (_chestQuest.IsQuestActive() && _race->CurrentRaceState() != RaceState::Finished) co_return;
+  if (_controller->IsHeldBackByChestQuest()) co_return;
   co_await _loop.GameTime().Delay(PauseInSeconds);
   co_await untilScreenIsFree();
   RaceFlowContext context = _context;

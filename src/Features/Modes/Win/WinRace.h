@@ -5,7 +5,6 @@
 
 #include "Engine/Core/Signal.h"
 #include "Features/Meta/Race/RaceService.h"
-#include "Features/Puzzle/Keys/ChestQuestService.h"
 #include "Modules/Assets/AssetsLoader.h"
 #include "Modules/Di/Factory.h"
 
@@ -17,8 +16,8 @@ class RaceControllerRemake;
 // The race on one win screen: its button, and the popups that it opens.
 class WinRace {
  public:
-  WinRace(RaceServiceProxy& race, Velmora::IFactory& factory, IChestQuestService& chestQuest,
-          Velmora::IAssetsLoaderService& assets, Velmora::IMemoryContextRoot& memory, Engine::Loop& loop);
+  WinRace(RaceServiceProxy& race, Velmora::IFactory& factory, Velmora::IAssetsLoaderService& assets,
+          Velmora::IMemoryContextRoot& memory, Engine::Loop& loop);
   ~WinRace();
 
   // Call it first. Adds the button to the screen while a race is running.
@@ -37,7 +36,6 @@ class WinRace {
 
   RaceServiceProxy& _race;
   std::unique_ptr<RaceControllerRemake> _controller;
-  IChestQuestService& _chestQuest;
   Velmora::IAssetsLoaderService& _assets;
   Velmora::MemoryContextSource _memoryContext;
   Engine::Loop& _loop;

@@ -23,12 +23,8 @@ Task<> InitializeRaceButton(MainMenuScreen& screen, RaceDataContainerRemake race
 
 }  // namespace
 
-MenuRace::MenuRace(RaceServiceProxy& race, Velmora::IFactory& factory, IChestQuestService& chestQuest,
-                   UserDataProvider& user)
-    : _race(race),
-      _controller(factory.Create<RaceControllerRemake>()),
-      _chestQuest(chestQuest),
-      _user(user) {}
+MenuRace::MenuRace(RaceServiceProxy& race, Velmora::IFactory& factory, UserDataProvider& user)
+    : _race(race), _controller(factory.Create<RaceControllerRemake>()), _user(user) {}
 
 MenuRace::~MenuRace() = default;
 
@@ -51,7 +47,7 @@ Task<> MenuRace::OnRaceButtonClicked(MenuVisit& visit) {
 }
 
 Task<> MenuRace::TryShowRacePopupFlowAsync(MenuVisit& visit) {
-  if (_chestQuest.IsQuestActive() && _race->CurrentRaceState() != RaceState::Finished) co_return;
+  if (_controller->IsHeldBackByChestQuest()) co_return;
   _hasShownFlow = co_await _controller->TryRunInitializeRaceFlowAsync(ContextOf(visit, true));
   UpdateRaceButtonState(visit);
   visit.flows.Start(_race->RunRaceTimerDelayAsync([this, &visit] { UpdateRaceButtonState(visit); }));

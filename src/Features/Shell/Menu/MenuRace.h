@@ -3,7 +3,6 @@
 #include <memory>
 
 #include "Features/Meta/Race/RaceService.h"
-#include "Features/Puzzle/Keys/ChestQuestService.h"
 #include "Modules/Di/Factory.h"
 
 namespace Tilvane {
@@ -14,8 +13,7 @@ struct MenuVisit;
 // The race during one visit to the menu: its widget, and the popups that it opens.
 class MenuRace {
  public:
-  MenuRace(RaceServiceProxy& race, Velmora::IFactory& factory, IChestQuestService& chestQuest,
-           UserDataProvider& user);
+  MenuRace(RaceServiceProxy& race, Velmora::IFactory& factory, UserDataProvider& user);
   ~MenuRace();
 
   // Creates, refreshes or removes the widget.
@@ -37,7 +35,6 @@ class MenuRace {
 
   RaceServiceProxy& _race;
   std::unique_ptr<RaceControllerRemake> _controller;
-  IChestQuestService& _chestQuest;
   UserDataProvider& _user;
   bool _hasShownFlow = false;
 };
