@@ -42,20 +42,13 @@ struct CollectKeys {
 struct AdvanceDefaultLevel {
   UserDataProvider& user;
 
-  void Run(Win&) const {
-    user.UpdateLevelId();
-    user.IncrementLevelsCompletedTillSegmentUpdate();
-  }
+  void Run(Win&) const { user.UpdateLevelId(); }
 };
 
 struct AdvanceDailyStage {
   DailyChallengeManager& daily;
-  UserDataProvider& user;
 
-  void Run(Win& win) const {
-    daily.CompleteStage(win.level.dailyDate, win.level.stage);
-    user.IncrementLevelsCompletedTillSegmentUpdate();
-  }
+  void Run(Win& win) const { daily.CompleteStage(win.level.dailyDate, win.level.stage); }
 };
 
 struct AdvancePictureLevel {
@@ -66,14 +59,18 @@ struct AdvancePictureLevel {
 
 struct AdvanceEventLevel {
   EventsService& events;
-  UserDataProvider& user;
 
   void Run(Win& win) const {
     events.Persistent.IncrementStage(win.level.levelNumber,
                                      events.LevelContainer.GetLoadedLevel().StagesNum());
-    user.IncrementLevelsCompletedTillSegmentUpdate();
     win.report.completedEventPart = events.EventRewardProcessor.TrySettleCurrentPart();
   }
+};
+
+struct CountTowardsSegmentUpdate {
+  UserDataProvider& user;
+
+  void Run(Win&) const { user.IncrementLevelsCompletedTillSegmentUpdate(); }
 };
 
 struct AdvanceRace {
@@ -97,6 +94,7 @@ struct FillBook {
 
 struct EarnLeagueStars {
   ILeagueService& league;
+
   void Run(Win&) const { league.IncreaseWinCounter(); }
 };
 
@@ -112,15 +110,15 @@ struct DrawWinStats {
   void Run(Win& win) const { win.report.stats = winStats.GenerateWinStats(); }
 };
 
+void Pay(CurrencyService& currency, WinReport& report) {
+  report.coins = currency.Levels().GetCurrencyForTier(report.stats.tierIndex);
+  currency.Core().AddFromLevel(report.coins);
+}
+
 struct PayCoins {
   CurrencyService& currency;
 
-  void Run(Win& win) const { Pay(win.report); }
-
-  void Pay(WinReport& report) const {
-    report.coins = currency.Levels().GetCurrencyForTier(report.stats.tierIndex);
-    currency.Core().AddFromLevel(report.coins);
-  }
+  void Run(Win& win) const { Pay(currency, win.report); }
 };
 
 using Change = WinStep<Win, void>;
@@ -134,6 +132,7 @@ std::vector<Change> Changes() {
       Change::Of<AdvanceDailyStage>({LevelType::Daily}),
       Change::Of<AdvancePictureLevel>({LevelType::Picture}),
       Change::Of<AdvanceEventLevel>({LevelType::Events}),
+      Change::Of<CountTowardsSegmentUpdate>({LevelType::Default, LevelType::Daily, LevelType::Events}),
       Change::Of<AdvanceRace>(),
       Change::Of<FillBook>({LevelType::Default}),
       Change::Of<EarnLeagueStars>(),
@@ -164,8 +163,8 @@ const WinReport& WinCounter::Count(const CoreStatePayload& level, const BoardMod
 
 void WinCounter::DoubleLastWin() {
   if (std::exchange(_lastWin.isDoubled, true)) return;
-  _factory.Create<EarnLeagueStars>()->league.IncreaseRewardedLevelCounter();
-  _factory.Create<PayCoins>()->Pay(_lastWin);
+  _league.IncreaseRewardedLevelCounter();
+  Pay(_currency, _lastWin);
 }
 
 }  // namespace Tilvane

@@ -9,6 +9,8 @@ class IFactory;
 namespace Tilvane {
 
 class BoardModel;
+class CurrencyService;
+class LeagueService;
 class UserDataProvider;
 struct CoreStatePayload;
 
@@ -17,7 +19,9 @@ struct CoreStatePayload;
 // twice. What a win changes is the table in WinCounter.cpp.
 class WinCounter {
  public:
-  WinCounter(Velmora::IFactory& factory, UserDataProvider& user) : _factory(factory), _user(user) {}
+  WinCounter(Velmora::IFactory& factory, UserDataProvider& user, LeagueService& league,
+             CurrencyService& currency)
+      : _factory(factory), _user(user), _league(league), _currency(currency) {}
 
   // Call it once, in the frame in which the level is won.
   const WinReport& Count(const CoreStatePayload& level, const BoardModel& board);
@@ -30,6 +34,8 @@ class WinCounter {
  private:
   Velmora::IFactory& _factory;
   UserDataProvider& _user;
+  LeagueService& _league;
+  CurrencyService& _currency;
   WinReport _lastWin;
 };
 
