@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Features/Common/Content/EventTheme.h"
 #include "Features/Common/Content/LevelsContainer.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 
@@ -27,7 +28,7 @@ LevelsContent LevelsBuiltinHandler::Get(ContentType contentType, std::string_vie
     _logger.Error("LevelsBuiltinHandler couldn't validate default builtin content with key: {0}",
                   AlternativeKey);
   }
-  LevelsContent content = LoadFromCatalogue(key, eventId.substr(eventId.find('_') + 1));
+  LevelsContent content = LoadFromCatalogue(key, ThemeOfEvent(eventId));
   if (!content.IsReady()) _logger.Error("LevelsBuiltinHandler failed fully, returning null, {0}", key);
   return content;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Features/Common/Content/EventTheme.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -26,11 +27,6 @@ constexpr EventPart ThreeParts[] = {PartOf(EventStageSize::Small), PartOf(EventS
 constexpr EventPart OnePart[] = {{0, EventStageSize::Large}};
 
 Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-
-// "27_Kites" gives "Kites".
-std::string WithoutYear(const std::string& eventId) {
-  return eventId.size() > 3 ? eventId.substr(3) : eventId;
-}
 
 std::optional<EventDates> DatesOf(const Config::EventConfig& event) {
   const auto first = Velmora::ParseDateTime(event.startDate, DateFormat);
@@ -119,7 +115,7 @@ int EventsSettings::GetTimeLeftForEventsInSeconds(const std::string& eventId) co
 // --- Names and pictures ---
 
 std::string EventsSettings::GetEventName(const std::string& eventId) {
-  return "Event_Name_" + WithoutYear(eventId);
+  return "Event_Name_" + ThemeOfEvent(eventId);
 }
 
 std::string EventsSettings::GetEventNameLocalized(const std::string& eventId) {
@@ -127,7 +123,7 @@ std::string EventsSettings::GetEventNameLocalized(const std::string& eventId) {
 }
 
 std::string EventsSettings::GetEventIcon(const std::string& eventId) {
-  return "art/EventIcon_" + WithoutYear(eventId);
+  return "art/EventIcon_" + ThemeOfEvent(eventId);
 }
 
 std::string EventsSettings::GetEventStagePicture(const std::string& eventId, int stage) const {

@@ -3,6 +3,7 @@
 
 #include "Engine/Text/Letters.h"
 #include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Content/EventTheme.h"
 #include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Support/Player.h"
@@ -16,7 +17,7 @@ TEST(ShippedEventsTest, EveryEventHasItsPicturesAndFiftyLevelsInEveryLanguage) {
   const auto& catalog = player.Get<Engine::Catalog>();
   auto& levels = player.Get<EventsLevelsContentSyncer>();
   for (const Config::EventConfig& event : config.events) {
-    const std::string theme = event.idTitle.substr(3);
+    const std::string theme = ThemeOfEvent(event.idTitle);
     EXPECT_TRUE(catalog.Has("art/EventIcon_" + theme)) << theme;
     for (const char* part : {"_0", "_1", "_2"})
       EXPECT_TRUE(catalog.Has("gallery/EventPicture_" + theme + part)) << theme << part;
