@@ -2,7 +2,6 @@
 
 #include "Engine/Core/Console.h"
 #include "Engine/Core/EnumName.h"
-#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 
@@ -10,7 +9,7 @@ namespace Tilvane {
 
 Engine::Task<bool> RewardAdsController::ShowRewardAd(std::string placement, AnalyticsLevelType levelType) {
   if (!_ads.RewardedReady()) {
-    if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup(_popups));
+    if (_popup.IsIdle()) _popup.Start(_noInternet.Show());
     co_return false;
   }
   const AdsShowPayload payload{.placement = placement,

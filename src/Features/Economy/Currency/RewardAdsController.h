@@ -4,18 +4,18 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Features/Common/Level/AnalyticsLevelType.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 
 namespace Tilvane {
 
 class IAdsServiceFacade;
-class PopupService;
 class UserDataProvider;
 
 // The game's one entry to rewarded videos.
 class RewardAdsController {
  public:
-  RewardAdsController(UserDataProvider& user, IAdsServiceFacade& ads, PopupService& popups)
-      : _user(user), _ads(ads), _popups(popups) {}
+  RewardAdsController(UserDataProvider& user, IAdsServiceFacade& ads, NoInternetConnectionPopup& noInternet)
+      : _user(user), _ads(ads), _noInternet(noInternet) {}
 
   // True when the player has earned the reward, which the caller then grants. When no video is ready, the
   // "no connection" popup opens and the answer is false at once. A video that fails is logged and answers
@@ -30,7 +30,7 @@ class RewardAdsController {
 
   UserDataProvider& _user;
   IAdsServiceFacade& _ads;
-  PopupService& _popups;
+  NoInternetConnectionPopup& _noInternet;
   Engine::TaskScope _popup;
 };
 

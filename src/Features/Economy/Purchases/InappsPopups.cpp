@@ -1,7 +1,8 @@
 #include "Features/Economy/Purchases/InappsPopups.h"
 
+#include "Engine/Async/Combine.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
-#include "Features/Common/Popups/GenericPopup.h"
+#include "Features/Common/Popups/GenericPopupController.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Economy/Purchases/CongratulationView.h"
 
@@ -28,12 +29,12 @@ Engine::Task<> InappsPopups::ShowPurchaseCompletePopup(InAppItemData item) {
 
 Engine::Task<> InappsPopups::ShowErrorPopup(bool defaultPopup) {
   std::exchange(_errorPopup, {}).request_stop();
-  co_await _popups.Show<GenericPopup>(
-      {.address = "NoInternetConnectionPopup", .stop = _errorPopup.get_token()}, [&](GenericPopup& popup) {
-        if (defaultPopup) return;
-        popup.SetHeaderText(GetLocalizedString("Popup_Attention"));
-        popup.SetDescriptionText("Popup_SomethingWrong");
-      });
+  const auto setTexts = [defaultPopup](IGenericPopupController& popup) {
+    if (defaultPopup) return;
+    popup.SetHeaderText(GetLocalizedString("Popup_Attention"));
+    popup.SetDescription("Popup_SomethingWrong");
+  };
+  co_await Engine::AnyOf(_noInternet.Show({.setTexts = setTexts}), Engine::Stopped(_errorPopup.get_token()));
 }
 
 }  // namespace Tilvane

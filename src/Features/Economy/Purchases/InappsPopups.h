@@ -5,6 +5,7 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Core/Holds.h"
 #include "Engine/Loop/Loop.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Economy/Purchases/InAppItemData.h"
 
 namespace Tilvane {
@@ -14,7 +15,8 @@ class PopupService;
 // The confirmation of a purchase and the error popup. Each task ends when its popup has closed or failed.
 class InappsPopups {
  public:
-  InappsPopups(PopupService& popups, Engine::Loop& loop) : _popups(popups), _loop(loop) {}
+  InappsPopups(PopupService& popups, NoInternetConnectionPopup& noInternet, Engine::Loop& loop)
+      : _popups(popups), _noInternet(noInternet), _loop(loop) {}
 
   // Opens above whatever sold the item, after the confirmation before it.
   Engine::Task<> ShowPurchaseCompletePopup(InAppItemData item);
@@ -25,6 +27,7 @@ class InappsPopups {
 
  private:
   PopupService& _popups;
+  NoInternetConnectionPopup& _noInternet;
   Engine::Loop& _loop;
   Engine::Holds _showing;
   std::stop_source _errorPopup;

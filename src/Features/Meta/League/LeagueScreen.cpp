@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Engine/Scene/Scene.h"
-#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Meta/League/LeaguePersistent.h"
 #include "Features/Meta/League/LeagueResultView.h"
 #include "Features/Meta/League/LeagueScreenView.h"
@@ -27,7 +26,7 @@ Task<> UntilAnswered(PopupViewBase& view) {
 
 Task<> LeagueScreen::ShowScreen(std::string placement) {
   if (!_internet.IsReachable()) {
-    co_await ShowNoInternetConnectionPopup(_popups);
+    co_await _noInternet.Show();
     co_return;
   }
   _placement = std::move(placement);

@@ -5,6 +5,7 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Features/Common/Config/ConfigProviders.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/League/LeagueAnalytics.h"
@@ -22,13 +23,15 @@ class LeagueScreen {
  public:
   LeagueScreen(LeaguePersistent& persistent, const LeagueAnalytics& analytics, CurrencyService& currency,
                const LeagueDataConfigProvider& config, const Velmora::IInternetReachabilityProvider& internet,
-               PopupService& popups, std::unique_ptr<IScreenService> screens)
+               PopupService& popups, NoInternetConnectionPopup& noInternet,
+               std::unique_ptr<IScreenService> screens)
       : _persistent(persistent),
         _analytics(analytics),
         _currency(currency),
         _config(config),
         _internet(internet),
         _popups(popups),
+        _noInternet(noInternet),
         _screens(std::move(screens)) {}
 
   // Ends when the player has left. Throws when there is no board to show.
@@ -47,6 +50,7 @@ class LeagueScreen {
   const LeagueDataConfigProvider& _config;
   const Velmora::IInternetReachabilityProvider& _internet;
   PopupService& _popups;
+  NoInternetConnectionPopup& _noInternet;
   std::unique_ptr<IScreenService> _screens;
   std::string _placement;  // where the player came from; "league" once the info button was used
 };

@@ -1,7 +1,6 @@
 #include "Features/Meta/Race/RaceController.h"
 
 #include "Features/Common/Popups/GenericPopup.h"
-#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Meta/Race/RaceConstants.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -63,8 +62,6 @@ Task<> RaceControllerRemake::RunRaceStartPopupFlowAsync(const RaceFlowContext& c
                                 context.analyticsLevelType);
 }
 
-Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() {
-  return ShowNoInternetConnectionPopup(_popups);
-}
+Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() { return _noInternet.Show(); }
 
 }  // namespace Tilvane

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "Engine/Core/Holds.h"
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Meta/Race/RaceScreenPresenter.h"
 #include "Features/Puzzle/Keys/ChestQuestService.h"
@@ -18,12 +19,14 @@ class RaceControllerRemake {
   static constexpr bool ShouldRunNewRace = false;
 
   RaceControllerRemake(RaceServiceProxy& race, IChestQuestService& chestQuest, IRaceAnalyticsTracker& tracker,
-                       PopupService& popups, Velmora::IInternetReachabilityProvider& internet,
+                       PopupService& popups, NoInternetConnectionPopup& noInternet,
+                       Velmora::IInternetReachabilityProvider& internet,
                        std::unique_ptr<RaceScreenPresenter> presenter)
       : _race(race),
         _chestQuest(chestQuest),
         _tracker(tracker),
         _popups(popups),
+        _noInternet(noInternet),
         _internet(internet),
         _presenter(std::move(presenter)) {}
 
@@ -47,6 +50,7 @@ class RaceControllerRemake {
   IChestQuestService& _chestQuest;
   IRaceAnalyticsTracker& _tracker;
   PopupService& _popups;
+  NoInternetConnectionPopup& _noInternet;
   Velmora::IInternetReachabilityProvider& _internet;
   std::unique_ptr<RaceScreenPresenter> _presenter;
   Engine::Holds _flows;

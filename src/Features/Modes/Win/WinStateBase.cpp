@@ -6,10 +6,10 @@
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
 #include "Features/Common/Audio/SfxPlayer.h"
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Popups/NoInternetConnectionPopup.h"
-#include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyOverlay.h"
 #include "Features/Economy/Currency/CurrencyService.h"
@@ -72,7 +72,7 @@ struct WinStateBase::Services {
   Content& content;
   ViewCompletedLevelDataProvider& solvedBoard;
   ViewCompletedLevelPopupPresenter& viewer;
-  PopupService& popups;
+  NoInternetConnectionPopup& noInternet;
   ISfxPlayer& sounds;
   IHapticsService& haptics;
   IChangeRootStateNotifier& notifier;
@@ -315,7 +315,7 @@ bool WinStateBase::CheckContentEnd() {
   const bool mayMissLevels =
       content.backend.HasServer() && _services->user.IsRandomLevel() && !content.provider.IsAllRemoteLoaded();
   if (!mayMissLevels || content.internet.IsReachable()) return false;
-  if (_popup.IsIdle()) _popup.Start(ShowNoInternetConnectionPopup(_services->popups));
+  if (_popup.IsIdle()) _popup.Start(_services->noInternet.Show());
   return true;
 }
 

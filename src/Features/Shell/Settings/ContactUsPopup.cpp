@@ -3,7 +3,6 @@
 #include "Engine/Core/Guid.h"
 #include "Engine/Widgets/Toggle.h"
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
-#include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Shell/Settings/EmailSender.h"
 #include "Modules/InternetReachability/InternetReachability.h"
@@ -28,7 +27,7 @@ void ContactUsSettingsPopup::PostAwake() {
 
 Engine::Task<bool> ContactUsPopupController::Show() {
   if (!_reachability.IsReachable()) {
-    co_await _popups.Show<GenericPopup>({.address = "NoInternetConnectionPopup", .sound = {}});
+    co_await _noInternet.Show({.isSilent = true});
     co_return false;
   }
   Engine::Connection sending;

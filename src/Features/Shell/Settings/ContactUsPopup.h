@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/Popups/PopupView.h"
 
 namespace Velmora {
@@ -25,9 +26,14 @@ class ContactUsSettingsPopup : public PopupView<> {
 
 class ContactUsPopupController {
  public:
-  ContactUsPopupController(PopupService& popups, IEmailSender& emailSender, UIAnalyticsSender& analytics,
+  ContactUsPopupController(PopupService& popups, NoInternetConnectionPopup& noInternet,
+                           IEmailSender& emailSender, UIAnalyticsSender& analytics,
                            const Velmora::IInternetReachabilityProvider& reachability)
-      : _popups(popups), _emailSender(emailSender), _analytics(analytics), _reachability(reachability) {}
+      : _popups(popups),
+        _noInternet(noInternet),
+        _emailSender(emailSender),
+        _analytics(analytics),
+        _reachability(reachability) {}
 
   // True when a mail was handed to the platform. Without a network the no-internet popup is shown instead.
   Engine::Task<bool> Show();
@@ -36,6 +42,7 @@ class ContactUsPopupController {
   void OnSendEmailButtonClick(const std::string& topic);
 
   PopupService& _popups;
+  NoInternetConnectionPopup& _noInternet;
   IEmailSender& _emailSender;
   UIAnalyticsSender& _analytics;
   const Velmora::IInternetReachabilityProvider& _reachability;
