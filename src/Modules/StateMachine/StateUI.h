@@ -14,7 +14,7 @@ class IStateUI {
  public:
   virtual ~IStateUI() = default;
   virtual Tilvane::UIScreen* UIScreen() const = 0;
-  virtual UIStateAnimationType AnimationType() const = 0;
+  virtual UIStateAnimationType AnimationType() const { return UIStateAnimationType::Alpha; }
 };
 
 }  // namespace Velmora

@@ -22,9 +22,6 @@ class GalleryState : public Velmora::StateBase<>, public Velmora::IStateUI {
   Engine::Task<> OnExit() override;
 
   Tilvane::UIScreen* UIScreen() const override { return _screen ? &*_screen : nullptr; }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  private:
   void StartTutorial();

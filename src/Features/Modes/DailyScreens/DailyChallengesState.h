@@ -23,9 +23,6 @@ class DailyChallengesState : public Velmora::StateBase<>, public Velmora::IState
   Engine::Task<> OnExit() override;
 
   Tilvane::UIScreen* UIScreen() const override { return _screen ? &*_screen : nullptr; }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  private:
   struct Services;

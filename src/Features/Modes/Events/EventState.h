@@ -24,9 +24,6 @@ class EventState : public Velmora::StateBase<EventStatePayload>, public Velmora:
   Engine::Task<> OnExit() override;
 
   Tilvane::UIScreen* UIScreen() const override { return _screen ? &*_screen : nullptr; }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  private:
   EventScreenData GatherScreenData() const;

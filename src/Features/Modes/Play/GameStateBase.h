@@ -50,9 +50,6 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   Engine::Task<> OnExit() override;
 
   Tilvane::UIScreen* UIScreen() const override { return _gameplayScreen ? &*_gameplayScreen : nullptr; }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  protected:
   virtual std::optional<LevelInfo> GetNextLevelData() = 0;

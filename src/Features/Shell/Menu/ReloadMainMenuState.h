@@ -29,9 +29,6 @@ class ReloadMainMenuState : public Velmora::StateBase<>, public Velmora::IStateU
   Engine::Task<> OnExit() override;
 
   Tilvane::UIScreen* UIScreen() const override { return _screen ? &*_screen : nullptr; }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  private:
   Engine::Task<> LoadMainScreenWithDelay();

@@ -51,9 +51,6 @@ class TriviaModeGameState : public Velmora::StateBase<>,
   Tilvane::UIScreen* UIScreen() const override {
     return _content.gameplayScreen ? &*_content.gameplayScreen : nullptr;
   }
-  Velmora::UIStateAnimationType AnimationType() const override {
-    return Velmora::UIStateAnimationType::Alpha;
-  }
 
  private:
   Engine::Task<> OnPause(bool isPause) override;
