@@ -44,6 +44,14 @@ class BoostersTest : public testing::Test {
   }
   ICurrencyCore& Coins() { return player->Get<CurrencyService>().Core(); }
   int Stock() { return player->User().UserData().boosterData->colorHintsCount; }
+  void ExpectClockToWaitForTheErrorPopup() {
+    const int time = player->User().LevelTime();
+    player->Wait(3);
+    EXPECT_EQ(player->User().LevelTime(), time);
+    player->Tap("NoInternetConnectionPopup/noButton");
+    player->Wait(3);
+    EXPECT_GT(player->User().LevelTime(), time);
+  }
   bool IsHinted() { return std::ranges::any_of(player->Level().tileData, &Tile::isColorHintActivate); }
 
   ScriptedAds ads;
@@ -146,12 +154,7 @@ TEST_F(BoostersTest, APlayerWithoutCoinsOrVideosIsSentToTheShopAndTheClockWaits)
   Tap();  // the last video of the day
   EXPECT_TRUE(player->Find("ShowColorHint/price"));
   Tap();
-  const int time = player->User().LevelTime();
-  player->Wait(3);
-  EXPECT_EQ(player->User().LevelTime(), time);
-  player->Tap("NoInternetConnectionPopup/noButton");
-  player->Wait(3);
-  EXPECT_GT(player->User().LevelTime(), time);
+  ExpectClockToWaitForTheErrorPopup();
   EXPECT_EQ(Coins().Balance(), Price - 1);
   EXPECT_FALSE(IsHinted());
 }
@@ -160,12 +163,7 @@ TEST_F(BoostersTest, TheClockWaitsWhileTheGameSaysThatThereIsNoVideo) {
   Begin(0);
   ads.video = ScriptedAds::Video::NoneAvailable;
   Tap();
-  const int time = player->User().LevelTime();
-  player->Wait(3);
-  EXPECT_EQ(player->User().LevelTime(), time);
-  player->Tap("NoInternetConnectionPopup/noButton");
-  player->Wait(3);
-  EXPECT_GT(player->User().LevelTime(), time);
+  ExpectClockToWaitForTheErrorPopup();
   EXPECT_EQ(Stock(), 0);
 }
 
