@@ -6,10 +6,14 @@
 #include "Engine/Core/Console.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Books/BooksService.h"
+#include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
+#include "Features/Meta/League/LeagueService.h"
+#include "Features/Meta/Race/RaceService.h"
 #include "Features/Modes/Events/EventsService.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Support/Environment.h"
 #include "Support/HostilePlayer.h"
+#include "Support/LifePlayer.h"
 
 namespace Tilvane {
 namespace {
@@ -42,19 +46,18 @@ struct Tally {
 };
 
 // Rewards that take many levels are one or two wins away.
-void BringRewardsNear(HostilePlayer& player, int seed) {
+void BringRewardsNear(LevelPlayer& player, int bookWins, int eventLevels) {
   auto& books = player.Get<IBooksService>();
-  for (int wins = std::array{11, 119, 299}[seed % 3]; wins > 0; --wins) {
+  for (int wins = bookWins; wins > 0; --wins) {
     books.IncrementProgress();
     if (books.IsActiveBookReadyToBeComplete()) books.TryCompleteActiveBook();
   }
   EventsService& events = player.Get<EventsService>();
-  for (int level = 0; level < std::array{8, 24, 8, 49, 24}[seed % 5]; ++level) {
+  for (int level = 0; level < eventLevels; ++level) {
     events.Persistent.MarkLevelComplete(level);
     events.EventRewardProcessor.TrySettleCurrentPart();
   }
   player.User().Save();
-  player.StartOver(seed);
 }
 
 // The seed chooses the stage of the game, the weekday, the language, the screen and whether there is a
@@ -82,7 +85,10 @@ void PlaySeed(int seed, int touches, Tally& tally) {
                              .isOnline = true,
                              .backend = backend ? &*backend : nullptr,
                              .height = seed % 2 ? 1170 : 960});
-  if (seed % 2 == 0 && player->User().LevelNum() > 25) BringRewardsNear(*player, seed);
+  if (seed % 2 == 0 && player->User().LevelNum() > 25) {
+    BringRewardsNear(*player, std::array{11, 119, 299}[seed % 3], std::array{8, 24, 8, 49, 24}[seed % 5]);
+    player->StartOver(seed);
+  }
   while (player->Touches() < touches && player->Finding().empty()) {
     player->Play(std::min(touches - player->Touches(), 250));
     player->GoToMenu();
@@ -107,6 +113,77 @@ TEST(HostilePlayerTest, BreaksNothingAndIsPaidNothingTwice) {
   if (tally.touches < 50'000) return;
   for (const char* state : RootStates) EXPECT_GT(tally.states[state], 0) << state;
   EXPECT_GE(tally.screens.size(), 50);
+}
+
+// Knows the way to every reward, taps each button on it twice in one frame, and is audited in every frame.
+class GreedyPlayer : public LifePlayer {
+ public:
+  using LifePlayer::LifePlayer;
+
+  void KillAndReturnOn(const std::string& date) {
+    _auditing = {};
+    audit.Detach();
+    Kill();
+    SetDate(date);
+    Launch();
+    audit.Attach(TheGame().Services());
+    _auditing = TheGame().Loop().During(Engine::Phase::EndOfFrame).Subscribe([this] {
+      EXPECT_EQ(audit.Check(), "");
+    });
+    GoToMenu();
+  }
+
+  RewardAudit audit;
+
+ private:
+  Engine::Connection _auditing;
+  Engine::Connection _tappingTwice = Pilot().Tapping.Subscribe([this](Engine::Vec2 place) {
+    Press(place);
+    Lift();
+  });
+};
+
+// A short random run wins about one level, so it says little about payments.
+TEST(HostilePlayerTest, CollectsEveryKindOfRewardOnlyOnce) {
+  GreedyPlayer player({.date = "2026-11-12 09:00"});  // the last day of a quest, and the eve of a race
+  player.User().UpdateLevelId(60);
+  player.User().Save();
+  player.Launch();
+  player.GoToMenu();
+  BringRewardsNear(player, 119, 8);
+  Record::ChestQuestData& quest = player.Get<ChestQuestDataProvider>().ChestQuestData();
+  quest.savedKeysCount = quest.averageKeysCount - 1;
+  player.Get<ChestQuestDataProvider>().SaveData();
+  player.Wait(0.1);
+
+  player.KillAndReturnOn("2026-11-12 10:00");
+  player.PlayLevels(2);
+  player.DoubleAWin();
+  player.PlayEvent(3);
+  player.LookAround();  // the library's prize
+
+  player.KillAndReturnOn("2026-11-13 10:00");
+  player.PlayLevels(1);
+  const int goal = player.User().UserData().raceUserDataRemake.raceEventGoal;
+  for (int wins = 1; wins < goal; ++wins) player.Get<RaceServiceProxy>()->IncreaseRaceLevelCompleted();
+  for (int wins = 0; wins < 500; ++wins) player.Get<LeagueService>().IncreaseWinCounter();
+  player.PlayLevels(1);
+  player.WatchShopVideo();
+  player.Buy("coins_200");
+
+  player.KillAndReturnOn("2026-11-14 10:00");
+  player.PlayLevels(1);  // the third day of the streak
+  player.PlayPictureLevel();
+
+  // The league's week is over. The second visit finds everything paid.
+  for (const char* date : {"2026-11-17 10:00", "2026-11-17 11:00"}) {
+    player.KillAndReturnOn(date);
+    player.LookAround();
+  }
+
+  for (const char* kind :
+       {"win", "daily gift", "streak", "library", "league", "race", "event", "chest", "video", "purchase"})
+    EXPECT_TRUE(player.audit.Payments().contains(kind)) << kind;
 }
 
 TEST(HostilePlayerTest, TheAuditFindsASecondPaymentAndAWrongAmount) {

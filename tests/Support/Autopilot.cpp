@@ -175,7 +175,9 @@ bool Autopilot::TapFirstOf(std::span<const std::string_view> buttons) {
 void Autopilot::Tap(SceneObject& object, std::string_view name) {
   ++_taps;
   Tapped(name);
-  _player.TapAt(object.CanvasRect().Center());
+  const Engine::Vec2 place = object.CanvasRect().Center();
+  Tapping(place);
+  _player.TapAt(place);
 }
 
 SceneObject* Autopilot::Pressable(std::string_view button) const {

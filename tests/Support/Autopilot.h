@@ -38,6 +38,7 @@ class Autopilot {
   std::string Describe() const;
 
   Engine::Signal<std::string_view> Tapped;
+  Engine::Signal<Engine::Vec2> Tapping;  // before the touch, with its place
 
  private:
   bool DismissPopup();

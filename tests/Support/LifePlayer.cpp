@@ -185,7 +185,11 @@ void LifePlayer::WinBoard() {
     MakeMove();
   }
   _pilot.Reach("next-level", Sometimes(3) ? 0 : WinQuietSeconds);
-  if (!Sometimes(7) || !_pilot.CanPress("double")) return;
+  if (Sometimes(7)) TryToDouble();
+}
+
+void LifePlayer::TryToDouble() {
+  if (!_pilot.CanPress("double")) return;
   _pilot.Use("double");
   _pilot.Pass(0.5);
   _pilot.Reach("next-level", Sometimes(3) ? 0 : WinQuietSeconds);
@@ -249,6 +253,13 @@ void LifePlayer::WatchShopVideo() {
   if (!Enter("currencyButton")) return;
   if (_pilot.CanPress("videoButton")) _pilot.Use("videoButton");
   _pilot.Pass(1);
+  GoToMenu();
+}
+
+void LifePlayer::DoubleAWin() {
+  _pilot.Use("play");
+  WinBoard();
+  TryToDouble();
   GoToMenu();
 }
 

@@ -31,6 +31,7 @@ class LifePlayer : public LevelPlayer {
   void AbandonEveryKindOfLevel();
   void LookAround();
   void WatchShopVideo();
+  void DoubleAWin();  // of one more level, for a video
   void Buy(const std::string& product);
   void BuyNoAds();                                   // on the win screen of one more level
   void ChangeLanguage(const std::string& language);  // "German"
@@ -44,6 +45,7 @@ class LifePlayer : public LevelPlayer {
   bool Sometimes(unsigned oneIn) { return _whims() % oneIn == 0; }
   void BeginBoard();
   void WinBoard();
+  void TryToDouble();
   void MakeFirstMoves(const char* startButton);
   void MakeMove();
   void PlaceTriviaWord();
