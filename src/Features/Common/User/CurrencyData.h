@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 
 #include "Modules/Clock/DateTime.h"
@@ -31,6 +32,10 @@ class UserResource {
   void Fields(auto& field) {
     field("added_paid", _balancePaid);
     field("added_free", _balanceFree);
+    if (!field.isReading) return;
+    // Only a damaged file holds a debt, which would swallow all that the player earns.
+    _balancePaid = std::max(_balancePaid, 0);
+    _balanceFree = std::max(_balanceFree, 0);
   }
 
  private:

@@ -200,6 +200,13 @@ TEST_F(UserDataTest, TimesAreWholeSecondsAndStopAtTheLimit) {
   EXPECT_TRUE(level.HasLevelProgress());
 }
 
+TEST(UserResourceTest, ADebtInADamagedFileIsReadAsNoCoins) {
+  Record::UserResource coins;
+  ASSERT_TRUE(Velmora::FromJson(R"({"added_paid":-2147483648,"added_free":-1})", coins));
+  coins.AddFree(10);
+  EXPECT_EQ(coins.Balance(), 10);
+}
+
 TEST(UserResourceTest, PaysWithBoughtCoinsFirst) {
   using Change = Record::UserResourceBalanceChangeInfo;
   Record::UserResource coins;
