@@ -47,6 +47,7 @@ int ProgressAfter(double minutes, const RaceRivalData& pace, int goal) {
 }
 
 void MoveRivals(Record::RaceUserDataRemake& race, double minutes, Engine::Random& random) {
+  const int goal = std::max(race.raceEventGoal, 0);  // a damaged save may hold any
   RaceMemberData* trailing = nullptr;
   std::optional<int> slowest;
   for (RaceMemberData& member : race.raceMemberDataList) {
@@ -56,8 +57,8 @@ void MoveRivals(Record::RaceUserDataRemake& race, double minutes, Engine::Random
       trailing = &member;
       continue;
     }
-    const int target = ProgressAfter(minutes, pace->second, race.raceEventGoal);
-    member.playerProgress = std::min(std::max(member.playerProgress, target), race.raceEventGoal);
+    const int target = ProgressAfter(minutes, pace->second, goal);
+    member.playerProgress = std::min(std::max(member.playerProgress, target), goal);
     slowest = std::min(slowest.value_or(Never), member.playerProgress);
   }
   if (!trailing || !slowest) return;

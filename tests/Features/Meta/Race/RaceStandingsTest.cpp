@@ -56,6 +56,12 @@ TEST_F(RaceStandingsTest, TheFourthRivalTrailsTheSlowestAndNeverArrives) {
   EXPECT_THAT(gaps, testing::IsSubsetOf({1, 2}));
 }
 
+TEST_F(RaceStandingsTest, ANegativeGoalFromADamagedSaveMovesNobodyBackwards) {
+  race.raceEventGoal = std::numeric_limits<int>::min();
+  LookAt(500);
+  for (const auto& member : race.raceMemberDataList) EXPECT_EQ(member.playerProgress, 0);
+}
+
 TEST_F(RaceStandingsTest, ThePlayerWinsTiesExceptAgainstThoseWhoHaveFinished) {
   Member(1).playerProgress = 5;
   LookAt(100);
