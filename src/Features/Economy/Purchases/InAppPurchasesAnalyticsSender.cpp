@@ -1,5 +1,6 @@
 #include "Features/Economy/Purchases/InAppPurchasesAnalyticsSender.h"
 
+#include "Engine/Core/Saturate.h"
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
 #include "Features/Common/User/TriviaLevelProgress.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -27,7 +28,7 @@ void InAppPurchasesAnalyticsSender::Send(const std::string& name,
                               {ItemNameKey, payload.itemName},
                               {"item_diff", payload.itemCount},
                               {LevelNumKey, _user.LevelNum()},
-                              {"level_num_trivia", _trivia.CurrentLevelIndex() + 1},
+                              {"level_num_trivia", Engine::AddSaturated(_trivia.CurrentLevelIndex(), 1)},
                               {RandomLevelKey, _user.RandomLevelNum() > 0},
                               {"level_num_picture", _user.UserData().pictureLevelsData.levelId}});
 }
