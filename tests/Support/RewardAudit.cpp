@@ -3,7 +3,6 @@
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
-#include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 #include "Platform/Ads/AdScript.h"
 #include "Platform/Store.h"
 
@@ -55,9 +54,7 @@ RewardAudit::Holdings RewardAudit::Read() const {
                          race.raceState == RaceState::Finished)},
            {"event",
             Fill("{0} {1} {2}", event.currentEventId, event.currentPart, event.eventRewardData.has_value())},
-           {"chest", ToJson(_services->Get<ChestQuestDataProvider>().ChestQuestData())},
-           {"trivia",
-            Fill("{0}", _services->Get<Trivia::TriviaProgressDataProvider>().GetTotalLevelCompleted())}}};
+           {"chest", ToJson(_services->Get<ChestQuestDataProvider>().ChestQuestData())}}};
 }
 
 void RewardAudit::NoteSolvedBoard() {
