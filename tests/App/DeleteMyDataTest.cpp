@@ -1,5 +1,6 @@
 #include <fstream>
 #include <set>
+#include <thread>
 
 #include "Engine/Core/Files.h"
 #include "Engine/Widgets/Label.h"
@@ -129,6 +130,11 @@ TEST(DeleteMyDataTest, WhenTheServerFailsThePlayerTriesAgainOrDeletesOnTheDevice
     LeavingPlayer player(&backend);
     backend.Misbehave(LocalBackend::Fault::Silent, Route);
     player.Confirm();
+    // In real time, or else on a busy machine this call would be counted after the choice.
+    for (int waited = 0; backend.Calls(Route).empty(); ++waited) {
+      ASSERT_LT(waited, 30'000);
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     EXPECT_TRUE(player.Find("waitingView"));
     EXPECT_THAT(player.Buttons(), IsEmpty());
     ASSERT_TRUE(player.WaitFor("serverFailedView", 10));
