@@ -30,7 +30,7 @@ class Level {
     _game.Loop().RunFrame(Engine::Loop::FrameTime);
     if (!_game.Scene().HasChanged()) return;
     _frame.quads.clear();
-    _game.Scene().Draw(_frame, _fit.pixelScale);
+    _game.Scene().Draw(_frame, _fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
   }
 
  private:

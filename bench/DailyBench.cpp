@@ -67,7 +67,7 @@ class FullCalendar {
   void Frame() {
     _game.Loop().RunFrame(Engine::Loop::FrameTime);
     _frame.quads.clear();
-    _game.Scene().Draw(_frame, _fit.pixelScale);
+    _game.Scene().Draw(_frame, _fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
   }
 
   const Engine::CanvasFit _fit{1080, 2340};

@@ -19,7 +19,7 @@ class Opening {
     _game.Loop().Advance(10);
     Get<ChangeRootStateNotifier>().RequestMainMenu();
     _game.Loop().Advance(3);
-    _game.Scene().Draw(_frame, _fit.pixelScale);
+    _game.Scene().Draw(_frame, _fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
   }
 
   template <class Service>
@@ -37,7 +37,7 @@ class Opening {
     for (int frames = 0; !isOpen() && frames < 60; ++frames) _game.Loop().RunFrame(Engine::Loop::FrameTime);
     const double open = ThreadMilliseconds();
     state.SetIterationTime((open - start) / 1e3);
-    _game.Scene().Draw(_frame, _fit.pixelScale);
+    _game.Scene().Draw(_frame, _fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
     state.counters["first_draw_ms"] = ThreadMilliseconds() - open;
     if (!isOpen()) state.SkipWithError("The screen has not opened.");
   }

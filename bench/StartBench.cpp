@@ -56,7 +56,7 @@ BENCHMARK_CAPTURE(FirstScreen, Menu, true)->Iterations(1)->Unit(benchmark::kSeco
 void PlayFrame(Game& game) {
   game.Loop().RunFrame(Engine::Loop::FrameTime);
   Engine::DrawList frame;
-  game.Scene().Draw(frame, Phone.pixelScale);
+  game.Scene().Draw(frame, Phone.pixelScale, Engine::Scene::Decoding::OnWorkers);
 }
 
 // Returns the number of frames, or nothing when the menu doesn't take input within ten seconds.

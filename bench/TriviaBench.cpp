@@ -25,14 +25,14 @@ void FirstEntryOfTrivia(benchmark::State& state) {
     notifier.RequestMainMenu();
     game.Loop().Advance(3);
     Engine::DrawList frame;
-    game.Scene().Draw(frame, fit.pixelScale);
+    game.Scene().Draw(frame, fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
 
     const double start = ThreadMilliseconds();
     notifier.RequestTriviaMode();
     game.Loop().Advance(SecondsOfAnimations);
     const double ready = ThreadMilliseconds();
     state.SetIterationTime((ready - start) / 1e3);
-    game.Scene().Draw(frame, fit.pixelScale);
+    game.Scene().Draw(frame, fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
     state.counters["first_draw_ms"] = ThreadMilliseconds() - ready;
     if (notifier.isChangingState || !game.Scene().Root().FindBelow("TriviaGameScreen")) {
       return state.SkipWithError("The level has not opened.");

@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <thread>
 
 #include "Engine/Templates/Templates.h"
 #include "Engine/Widgets/Button.h"
@@ -7,7 +6,6 @@
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Ring.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Common/Widgets/StreamedImage.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
@@ -62,7 +60,7 @@ class DailyPlayer : public LevelPlayer {
   Record::DailyChallengeData& Record() { return Daily().Persistent(); }
   bool IsBlocked() { return TheGame().Scene().Pointer().IsBlocked(); }
   int Coins() { return Get<CurrencyService>().Core().Balance(); }
-  StreamedImage& Picture() { return *Find("monthPicture")->Find<StreamedImage>(); }
+  Engine::Image& Picture() { return *Find("monthPicture")->Find<Engine::Image>(); }
 
   void Settle() {
     WaitUntil([&] { return !Notifier().isChangingState; });
@@ -319,31 +317,6 @@ TEST_F(DailyPuzzlesTest, SwipesAndArrowsTurnOneMonthWithItsPictureAndItsClosestD
   player.Swipe(200);
   player.Use("playButton");
   EXPECT_THAT(player.Events().Of("g_start_level").back(), HasSubstr("'30032025'"));
-}
-
-TEST_F(DailyPuzzlesTest, TheNextMonthsPictureIsDecodedOutsideTheFrameAndOnlyOneIsKept) {
-  DailyPlayer player(ads);
-  player.OpenCalendar();
-  const auto drawnPictures = [&] {
-    Engine::DrawList frame;
-    player.TheGame().Scene().Draw(frame, 0.25f);
-    std::vector<std::vector<std::uint32_t>> pictures;
-    for (const auto& page : player.TheGame().Scene().Resources().atlas.Pages()) {
-      if (page->isAlone && page->bitmap.width == 1008 / 4 + 2) pictures.push_back(page->bitmap.pixels);
-    }
-    return pictures;
-  };
-  const auto march = drawnPictures();
-  ASSERT_EQ(march.size(), 1);
-  player.Picture().SetAddress("gallery/FEBRUARY2026");
-  EXPECT_TRUE(drawnPictures() == march);
-  player.WaitUntil([&] {
-    std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    return drawnPictures() != march;
-  });
-  EXPECT_EQ(drawnPictures().size(), 1);
-  player.Use("backButton");
-  EXPECT_EQ(drawnPictures().size(), 0);
 }
 
 TEST_F(DailyPuzzlesTest, ADayWithoutAPageOpensTodaysMonthAndAFullMonthHasNothingToPlay) {

@@ -93,7 +93,7 @@ class FeatureAssetsTest : public testing::Test {
         FeatureAssetReference<LevelsDynamicAsset>(variant, "LevelsConfig"), context);
   }
   bool Shows(const std::string& picture) {
-    return player->TheGame().Scene().Resources().pictures.Get(picture, 8, 8).width == 8;
+    return player->TheGame().Scene().Resources().pictures.Get(picture, 8, 8)->width == 8;
   }
 
   ConsoleLines console;

@@ -42,13 +42,15 @@ class GalleryPlayer : public MenuPlayer {
     return Find("GalleryScreen")->Get<GalleryInspector>("galleryInspector").CurrentStatus();
   }
 
-  // Draws a frame and returns the version of each page that holds a large picture.
+  // Draws a frame and returns the version of each page that holds a month's picture, known by its
+  // proportions.
   std::vector<std::uint32_t> UnpackedPictures() {
     Engine::DrawList frame;
     TheGame().Scene().Draw(frame, 0.5f);
     std::vector<std::uint32_t> versions;
     for (const auto& page : TheGame().Scene().Resources().atlas.Pages()) {
-      if (page->isAlone && !page->bitmap.pixels.empty()) versions.push_back(page->version);
+      const float aspect = static_cast<float>(page->bitmap.width) / std::max(page->bitmap.height, 1);
+      if (page->skyline.empty() && std::abs(aspect - 1008.0f / 448) < 0.1f) versions.push_back(page->version);
     }
     return versions;
   }

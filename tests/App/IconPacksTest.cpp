@@ -77,7 +77,7 @@ class IconPacksTest : public testing::Test {
   }
 
   bool Shows(const std::string& pack) {
-    return player->TheGame().Scene().Resources().pictures.Get("pictures/of-" + pack, 8, 8).width == 8;
+    return player->TheGame().Scene().Resources().pictures.Get("pictures/of-" + pack, 8, 8)->width == 8;
   }
   ContentSaveData& Record() { return player->Get<ContentCache>().Data(); }
   fs::path File(const std::string& name) { return player->DataFolder() / "Content" / name; }

@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
-#include <thread>
 
 #include "Engine/Draw/SoftScreen.h"
 #include "Engine/Widgets/Image.h"
 #include "Engine/Window/GpuScreen.h"
-#include "Features/Common/Widgets/StreamedImage.h"
 #include "Support/LevelPlayer.h"
 #include "Support/Stage.h"
 #include "Support/VirtualDisplay.h"
@@ -116,26 +114,14 @@ TEST_F(ScreensTest, DrawAPictureWiderThanAPageOfTheAtlas) {
 }
 
 // The third picture takes the atlas page of the first, whose texture must be replaced.
-TEST_F(ScreensTest, DrawEachPictureOfAStreamedImageAlike) {
-  Stage stage(R"(<Object size="1008 448"/>)");
-  const Engine::Catalog catalog(ShippedAssets());
-  auto& image = stage.Create().Add<StreamedImage>(catalog);
+TEST_F(ScreensTest, DrawLargePicturesThatReplaceEachOtherAlike) {
+  Stage stage(R"(<Image size="1008 448"/>)");
+  auto& image = *stage.Create().Find<Engine::Image>();
   image.SetFill(0.75f);
-  const auto page = [&] {
-    Engine::DrawList frame;
-    stage.scene.Draw(frame, 0.5f);
-    return frame.quads.empty() ? -1 : frame.quads.front().page;
-  };
   std::vector<Bitmap> shown;
   for (const char* address :
        {"gallery/MARCH2026", "gallery/APRIL2026", "gallery/MAY2026", "gallery/MARCH2026"}) {
-    const int previous = page();
     image.SetAddress(address);
-    for (int waited = 0; page() == previous; ++waited) {
-      ASSERT_LT(waited, 2000) << address;
-      std::this_thread::sleep_for(std::chrono::milliseconds(10));
-      stage.loop.RunFrame(0);
-    }
     shown.push_back(ExpectTheSamePicture(stage.scene));
   }
   EXPECT_FALSE(shown[2].pixels == shown[0].pixels);

@@ -60,19 +60,19 @@ class MountTest : public testing::Test {
 TEST_F(MountTest, PicturesFollowTheEarliestMount) {
   const ConsoleLines missing;
   Pictures& pictures = resources.pictures;
-  const Sprite coin = pictures.Get("pictures/coin", 8, 8);
-  EXPECT_EQ(pictures.Get("pictures/new", 8, 8).width, 0);
+  const auto coin = pictures.Get("pictures/coin", 8, 8);
+  EXPECT_EQ(pictures.Get("pictures/new", 8, 8)->width, 0);
   EXPECT_EQ(pictures.AspectOf("pictures/new"), 1);
 
   Connection first = Mount("pictures/", {{"new", Png(16)}});
   Connection second = Mount("pictures/", {{"new", Png(24)}});
-  EXPECT_EQ(pictures.Get("pictures/new", 8, 8).width, 8);
+  EXPECT_EQ(pictures.Get("pictures/new", 8, 8)->width, 8);
   EXPECT_EQ(pictures.AspectOf("pictures/new"), 2);
   first.Disconnect();
   EXPECT_EQ(pictures.AspectOf("pictures/new"), 3);
   second.Disconnect();
   EXPECT_FALSE(pictures.Has("pictures/new"));
-  EXPECT_EQ(pictures.Get("pictures/new", 8, 8).width, 0);
+  EXPECT_EQ(pictures.Get("pictures/new", 8, 8)->width, 0);
   EXPECT_EQ(pictures.Get("pictures/coin", 8, 8), coin);  // not decoded again
 }
 

@@ -1,27 +1,60 @@
 #include "Engine/Draw/Atlas.h"
 
 #include <algorithm>
+#include <span>
 #include <utility>
 
 namespace Engine {
 
+namespace {
+
+constexpr int ColumnWidth = 8;  // of the skyline, in pixels
+constexpr int GrowthRows = 64;  // every growth makes the graphics chip take a new texture
+
+Sprite SpriteAt(std::size_t page, int x, int y, int width, int height) {
+  using Number = std::uint16_t;
+  return {static_cast<Number>(page), static_cast<Number>(x), static_cast<Number>(y),
+          static_cast<Number>(width), static_cast<Number>(height)};
+}
+
+}  // namespace
+
 Sprite Atlas::Add(const Bitmap& bitmap) {
-  const int width = bitmap.width + 2, height = bitmap.height + 2;
   if (bitmap.pixels.empty()) return {};
-  Sprite sprite;
-  std::size_t index = 0;
-  while (index < _pages.size() && !TryPlace(*_pages[index], width, height, sprite)) ++index;
-  if (index == _pages.size()) {
-    if (width > _pageSize || height > _pageSize) {
-      _pages.push_back(
-          std::make_unique<Page>(Page{.bitmap = {width, height}, .shelfY = std::max(width, height)}));
-      return Copy(bitmap, index, {.x = 1, .y = 1});
-    }
-    Page& page = *_pages.emplace_back(std::make_unique<Page>(Bitmap(_pageSize, 0)));
-    page.bitmap.pixels.reserve(static_cast<std::size_t>(_pageSize) * _pageSize);
-    TryPlace(page, width, height, sprite);
+  // On a shared page, a large sprite would add all its rows at the page's full width.
+  if (std::max(bitmap.width, bitmap.height) > _pageSize / 8) return AddAlone(bitmap);
+  for (std::size_t index = 0; index < _pages.size(); ++index) {
+    if (const auto sprite = AddToPage(bitmap, index)) return *sprite;
   }
-  return Copy(bitmap, index, sprite);
+  Page& page = *_pages.emplace_back(std::make_unique<Page>(Bitmap(_pageSize, 0)));
+  page.bitmap.pixels.reserve(static_cast<std::size_t>(_pageSize) * _pageSize);
+  page.skyline.resize(static_cast<std::size_t>(_pageSize / ColumnWidth));
+  return *AddToPage(bitmap, _pages.size() - 1);
+}
+
+// Takes the highest place that is wide enough. A page grows downwards until it is square, since clearing a
+// whole one at once takes longer than a frame.
+std::optional<Sprite> Atlas::AddToPage(const Bitmap& bitmap, std::size_t index) {
+  Page& page = *_pages[index];
+  const int columns = (bitmap.width + 2 + ColumnWidth - 1) / ColumnWidth;
+  int top = _pageSize, left = 0;
+  for (int column = 0; column + columns <= std::ssize(page.skyline); ++column) {
+    const int row = std::ranges::max(std::span(page.skyline).subspan(column, columns));
+    if (row < top) top = row, left = column;
+  }
+  const int bottom = top + bitmap.height + 2;
+  if (bottom > _pageSize) return std::nullopt;
+  std::fill_n(page.skyline.begin() + left, columns, bottom);
+  if (bottom > page.bitmap.height) {
+    page.bitmap.height = std::min((bottom + GrowthRows - 1) / GrowthRows * GrowthRows, _pageSize);
+    page.bitmap.pixels.resize(static_cast<std::size_t>(_pageSize) * page.bitmap.height);
+  }
+  const Sprite sprite = SpriteAt(index, left * ColumnWidth + 1, top + 1, bitmap.width, bitmap.height);
+  for (int y = 0; y < bitmap.height; ++y) {
+    std::copy_n(bitmap.Row(y), bitmap.width, page.bitmap.Row(sprite.y + y) + sprite.x);
+  }
+  ++page.version;
+  return sprite;
 }
 
 Sprite Atlas::AddAlone(const Bitmap& bitmap) { return AdoptAlone(WithBorder(bitmap)); }
@@ -37,53 +70,15 @@ Sprite Atlas::AdoptAlone(Bitmap withBorder) {
   if (withBorder.pixels.empty()) return {};
   std::size_t index = 0;
   while (index < _pages.size() && !_pages[index]->bitmap.pixels.empty()) ++index;
-  if (index == _pages.size()) _pages.push_back(std::make_unique<Page>(Page{.isAlone = true}));
+  if (index == _pages.size()) _pages.push_back(std::make_unique<Page>());
   Page& page = *_pages[index];
   page.bitmap = std::move(withBorder);
   ++page.version;
-  return {.page = static_cast<std::uint16_t>(index),
-          .x = 1,
-          .y = 1,
-          .width = static_cast<std::uint16_t>(page.bitmap.width - 2),
-          .height = static_cast<std::uint16_t>(page.bitmap.height - 2)};
+  return SpriteAt(index, 1, 1, page.bitmap.width - 2, page.bitmap.height - 2);
 }
 
-Bitmap Atlas::Release(const Sprite& alone) {
-  return alone.width > 0 ? std::exchange(_pages[alone.page]->bitmap, {}) : Bitmap();
-}
-
-Sprite Atlas::Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite) {
-  Page& page = *_pages[index];
-  sprite.page = static_cast<std::uint16_t>(index);
-  sprite.width = static_cast<std::uint16_t>(bitmap.width);
-  sprite.height = static_cast<std::uint16_t>(bitmap.height);
-  for (int y = 0; y < bitmap.height; ++y) {
-    std::copy_n(bitmap.Row(y), bitmap.width, page.bitmap.Row(sprite.y + y) + sprite.x);
-  }
-  ++page.version;
-  return sprite;
-}
-
-// Shelves: left to right, and a new one below when a row is full. A page grows downwards until it is square,
-// since clearing a whole one at once takes longer than a frame.
-bool Atlas::TryPlace(Page& page, int width, int height, Sprite& sprite) {
-  if (page.isAlone) return false;
-  const int side = page.bitmap.width;
-  const bool fitsInShelf =
-      page.shelfX + width <= side && page.shelfY + std::max(page.shelfHeight, height) <= side;
-  if (!fitsInShelf) {
-    if (width > side || page.shelfY + page.shelfHeight + height > side) return false;
-    page.shelfY += page.shelfHeight;
-    page.shelfX = page.shelfHeight = 0;
-  }
-  sprite.x = static_cast<std::uint16_t>(page.shelfX + 1);
-  sprite.y = static_cast<std::uint16_t>(page.shelfY + 1);
-  page.shelfX += width;
-  page.shelfHeight = std::max(page.shelfHeight, height);
-  constexpr int Step = 64;  // rows; every step makes the graphics chip take a new texture
-  page.bitmap.height = std::min((page.shelfY + page.shelfHeight + Step - 1) / Step * Step, side);
-  page.bitmap.pixels.resize(static_cast<std::size_t>(side) * page.bitmap.height);
-  return true;
+void Atlas::Release(const Sprite& alone) {
+  if (alone.width > 0) _pages[alone.page]->bitmap = {};
 }
 
 Sprite Atlas::White() {
@@ -92,8 +87,9 @@ Sprite Atlas::White() {
 }
 
 void Atlas::Trim() {
-  const auto shared = std::ranges::count_if(_pages, [](const auto& page) { return !page->isAlone; });
-  if (static_cast<std::size_t>(shared) <= _maxPages) return;
+  std::size_t pixels = 0;
+  for (const auto& page : _pages) pixels += page->bitmap.pixels.size();
+  if (pixels <= _maxPages * _pageSize * _pageSize) return;
   _pages.clear();
   _white = {};
   ++_generation;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Engine/Draw/Bitmap.h"
@@ -14,27 +15,26 @@ struct Sprite {
   friend bool operator==(const Sprite&, const Sprite&) = default;
 };
 
-// A texture atlas of a few large pages, so that a frame needs few draw calls. Glyphs, shapes and pictures are
-// added when first drawn, at their size on screen. When the pages are full they are cleared (a new
-// generation) and refilled on demand.
+// A texture atlas in which small sprites share a few large pages, so that a frame needs few draw calls.
+// Glyphs, shapes and pictures are added when first drawn, at their size on screen. When it holds more pixels
+// than `maxPages` full pages, it is cleared (a new generation) and refilled on demand.
 class Atlas {
  public:
   struct Page {
     Bitmap bitmap;
     std::uint32_t version = 0;  // grows with every change
-    int shelfX = 0, shelfY = 0, shelfHeight = 0;
-    bool isAlone = false;  // holds one sprite or none, and doesn't count towards the limit
+    std::vector<int> skyline;   // the first free row of each column; empty on a page for a single sprite
   };
 
   explicit Atlas(int pageSize = 1024, std::size_t maxPages = 12) : _pageSize(pageSize), _maxPages(maxPages) {}
 
-  // Leaves a clear border of one pixel. A bitmap larger than a page gets a page of its own size.
+  // Leaves a clear border of one pixel. A bitmap beyond an eighth of a page's side gets a page of its own.
   Sprite Add(const Bitmap& bitmap);
 
   // Puts the bitmap on a page of its own, whose memory Release gives back. A released page stays in the list,
   // empty, until it is used again.
   Sprite AddAlone(const Bitmap& bitmap);
-  Bitmap Release(const Sprite& alone);  // the page's pixels, for a caller that frees them elsewhere
+  void Release(const Sprite& alone);
 
   // AddAlone in two steps, for pictures whose copying takes too long for a frame. The first runs on any
   // thread.
@@ -53,8 +53,7 @@ class Atlas {
   void Trim();
 
  private:
-  static bool TryPlace(Page& page, int width, int height, Sprite& sprite);
-  Sprite Copy(const Bitmap& bitmap, std::size_t index, Sprite sprite);
+  std::optional<Sprite> AddToPage(const Bitmap& bitmap, std::size_t index);
 
   int _pageSize;
   std::size_t _maxPages;

@@ -99,16 +99,17 @@ void Painter::Plain(const Rect& rect, Color top, Color bottom) {
   Add(InPixels(rect), {texel, texel}, white.page, top, bottom);
 }
 
-void Painter::Picture(const std::string& address, const Rect& rect, Color tint, const Rect& part) {
+bool Painter::Picture(const std::string& address, const Rect& rect, Color tint, const Rect& part) {
   const Vec2 size = Rounded(rect.Size() * _scale);
-  if (address.empty() || size.x < 1 || size.y < 1) return;
+  if (address.empty() || size.x < 1 || size.y < 1) return true;
   // What is scrolled out of sight is not decoded.
-  if (Intersect(place.BoundsOf(rect).Grown(1), clip).IsEmpty()) return;
-  const Sprite& sprite = _resources.pictures.Get(address, static_cast<int>(size.x), static_cast<int>(size.y));
-  if (sprite.width == 0) return;
+  if (Intersect(place.BoundsOf(rect).Grown(1), clip).IsEmpty()) return true;
+  const auto sprite = _resources.pictures.Get(address, static_cast<int>(size.x), static_cast<int>(size.y));
+  if (!sprite) return false;
+  if (sprite->width == 0) return true;
   const Vec2 corner = InPixels(rect).min;
   const Rect shown{Rounded(part.min * size), Rounded(part.max * size)};
-  const Rect whole = SourceOf(sprite);
+  const Rect whole = SourceOf(*sprite);
   Rect source = shown.Moved(whole.min);
   if (whole.Size() != size) {
     const Rect texelCenters =
@@ -116,7 +117,8 @@ void Painter::Picture(const std::string& address, const Rect& rect, Color tint, 
     source = {texelCenters.min + part.min * texelCenters.Size(),
               texelCenters.min + part.max * texelCenters.Size()};
   }
-  Add(shown.Moved(corner), source, sprite.page, tint, tint);
+  Add(shown.Moved(corner), source, sprite->page, tint, tint);
+  return true;
 }
 
 void Painter::Text(const TextLayout& layout, const Rect& box, Vec2 align, Color color) {

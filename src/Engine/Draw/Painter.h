@@ -35,8 +35,9 @@ class Painter {
   void Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border = 0);
   void Plain(const Rect& rect, Color top, Color bottom);
 
-  // The picture fills the rectangle; only the given part of it, from 0 to 1, is shown.
-  void Picture(const std::string& address, const Rect& rect, Color tint = {},
+  // The picture fills the rectangle; only the given part of it, from 0 to 1, is shown. Returns false when
+  // it is left out because a worker is still decoding it.
+  bool Picture(const std::string& address, const Rect& rect, Color tint = {},
                const Rect& part = {{0, 0}, {1, 1}});
 
   // align: 0 left or top, 0.5 centred, 1 right or bottom. Centred lines are centred by their capitals.

@@ -4,11 +4,27 @@
 
 #include "Engine/Core/Console.h"
 #include "Engine/Draw/Bitmap.h"
+#include "Engine/Loop/Loop.h"
 
 namespace Engine {
 
 namespace {
-constexpr std::size_t LargePixels = 400'000;  // of the shipped file, whatever its size on screen
+
+constexpr float LargePixels = 400'000;  // of the file, whatever its size on screen
+constexpr std::chrono::milliseconds DecodingTimePerFrame{4};
+
+Bitmap Decode(std::span<const std::byte> png, int width, int height) {
+  Bitmap picture = DecodePng(png);
+  // Enlarging a picture much adds no detail, and takes longer than a frame. The screen stretches it instead.
+  const bool isStretched = width > 2 * picture.width && height > 2 * picture.height;
+  if (isStretched || (picture.width == width && picture.height == height)) return picture;
+  return Resized(picture, width, height);
+}
+
+void ReportIfEmpty(const Bitmap& picture, const std::string& address) {
+  if (picture.pixels.empty()) Console::Write(ConsoleLevel::Error, "There is no picture \"" + address + "\".");
+}
+
 }  // namespace
 
 Pictures::Pictures(Atlas& atlas, const Catalog& catalog)
@@ -16,66 +32,114 @@ Pictures::Pictures(Atlas& atlas, const Catalog& catalog)
       _catalog(catalog),
       _catalogChanged(catalog.OnChange([this](const auto& isAffected) { Forget(isAffected); })) {}
 
-Bitmap Pictures::Load(const std::string& address) const {
-  Bitmap bitmap = DecodePng(_catalog.ReadBytes(address));
-  if (bitmap.pixels.empty()) Console::Write(ConsoleLevel::Error, "There is no picture \"" + address + "\".");
-  return bitmap;
+float Pictures::AspectOf(const std::string& address) {
+  const Vec2 size = FileSizeOf(address);
+  return size.y > 0 ? size.x / size.y : 1;
+}
+
+Vec2 Pictures::FileSizeOf(const std::string& address) {
+  const auto [entry, isNew] = _fileSizes.try_emplace(address);
+  if (isNew) entry->second = SizeOfPng(_catalog.ReadBytes(address));
+  return entry->second;
+}
+
+bool Pictures::IsLarge(const std::string& address) {
+  const Vec2 size = FileSizeOf(address);
+  return size.x * size.y >= LargePixels;
+}
+
+void Pictures::BeginFrame(Loop* workers) {
+  FollowAtlas();
+  _workers = workers;
+  _decodingTime = {};
+}
+
+std::optional<Sprite> Pictures::Get(const std::string& address, int width, int height) {
+  const Key key{address, width, height};
+  if (const auto kept = _kept.find(key); kept != _kept.end()) return kept->second;
+  const bool hasTime = !_workers || _decodingTime < DecodingTimePerFrame;
+  if (hasTime && !IsLarge(address)) {
+    _transient.erase(key);
+    return _kept[key] = DecodeNow(key);
+  }
+
+  Transient& wanted = _transient[key];
+  wanted.isShown = true;
+  if (!wanted.sprite && !_workers) {
+    wanted.decoding.Cancel();
+    wanted.sprite = DecodeNow(key);
+  }
+  if (wanted.sprite) return wanted.sprite;
+  if (wanted.decoding.IsIdle()) wanted.decoding.Start(DecodeOnWorker(key, wanted));
+  Transient* otherSize = FindOnScreen(address);
+  if (!otherSize) return std::nullopt;
+  otherSize->isShown = true;
+  return otherSize->sprite;
+}
+
+Sprite Pictures::DecodeNow(const Key& key) {
+  const auto& [address, width, height] = key;
+  const auto start = std::chrono::steady_clock::now();
+  const Bitmap picture = Decode(_catalog.ReadBytes(address), width, height);
+  ReportIfEmpty(picture, address);
+  const Sprite sprite = IsLarge(address) ? _atlas.AddAlone(picture) : _atlas.Add(picture);
+  _decodingTime += std::chrono::steady_clock::now() - start;
+  return sprite;
+}
+
+// The file is read here, since mounted bundles are for the main thread.
+Task<> Pictures::DecodeOnWorker(Key key, Transient& target) {
+  const auto& [address, width, height] = key;
+  const bool isLarge = IsLarge(address);
+  auto decode = [png = _catalog.ReadBytes(address), width, height, isLarge] {
+    Bitmap picture = Decode(png, width, height);
+    return isLarge ? Atlas::WithBorder(picture) : std::move(picture);
+  };
+  Bitmap picture = co_await _workers->OnWorker(std::move(decode));
+  ReportIfEmpty(picture, address);
+  if (isLarge) {
+    target.sprite = _atlas.AdoptAlone(std::move(picture));
+  } else {
+    _kept[key] = _atlas.Add(picture);
+  }
+  Decoded();
+}
+
+Pictures::Transient* Pictures::FindOnScreen(const std::string& address) {
+  for (auto& [key, picture] : _transient) {
+    if (picture.sprite && std::get<std::string>(key) == address) return &picture;
+  }
+  return nullptr;
+}
+
+void Pictures::EndFrame() {
+  for (const Sprite& sprite : std::exchange(_forgotten, {})) _atlas.Release(sprite);
+  for (auto entry = _transient.begin(); entry != _transient.end();) {
+    Transient& picture = entry->second;
+    if (std::exchange(picture.isShown, false)) {
+      ++entry;
+    } else {
+      if (picture.sprite) _atlas.Release(*picture.sprite);
+      entry = _transient.erase(entry);
+    }
+  }
 }
 
 void Pictures::FollowAtlas() {
   if (std::exchange(_generation, _atlas.Generation()) == _atlas.Generation()) return;
-  _sprites.clear();
-  _large.clear();
+  _kept.clear();
+  _transient.clear();
   _forgotten.clear();
 }
 
 void Pictures::Forget(const Catalog::IsAffected& isAffected) {
   const auto isStale = [&](const auto& entry) { return isAffected(std::get<std::string>(entry.first)); };
-  for (const auto& large : _large) {
-    if (isStale(large)) _forgotten.push_back(large.second.sprite);
+  for (const auto& entry : _transient) {
+    if (entry.second.sprite && isStale(entry)) _forgotten.push_back(*entry.second.sprite);
   }
-  std::erase_if(_large, isStale);
-  std::erase_if(_sprites, isStale);
-  std::erase_if(_aspects, [&](const auto& entry) { return isAffected(entry.first); });
-}
-
-const Sprite& Pictures::Get(const std::string& address, int width, int height) {
-  FollowAtlas();
-  const Key key{address, width, height};
-  if (const auto small = _sprites.find(key); small != _sprites.end()) return small->second;
-  if (const auto large = _large.find(key); large != _large.end()) {
-    large->second.isShown = true;
-    return large->second.sprite;
-  }
-  Bitmap picture = Load(address);
-  const bool isLarge = picture.pixels.size() >= LargePixels;
-  // Enlarging a picture much adds no detail, and takes longer than a frame. The screen stretches it instead.
-  const bool isStretched = width > 2 * picture.width && height > 2 * picture.height;
-  if (!isStretched && (picture.width != width || picture.height != height))
-    picture = Resized(picture, width, height);
-  return isLarge ? _large[key].sprite = _atlas.AddAlone(picture) : _sprites[key] = _atlas.Add(picture);
-}
-
-void Pictures::ReleaseUnshown() {
-  FollowAtlas();
-  for (const Sprite& sprite : std::exchange(_forgotten, {})) _atlas.Release(sprite);
-  for (auto large = _large.begin(); large != _large.end();) {
-    if (std::exchange(large->second.isShown, false)) {
-      ++large;
-    } else {
-      _atlas.Release(large->second.sprite);
-      large = _large.erase(large);
-    }
-  }
-}
-
-float Pictures::AspectOf(const std::string& address) {
-  const auto [entry, isNew] = _aspects.try_emplace(address, 1.0f);
-  if (isNew) {
-    const Vec2 size = SizeOfPng(_catalog.ReadBytes(address));
-    if (size.y > 0) entry->second = size.x / size.y;
-  }
-  return entry->second;
+  std::erase_if(_transient, isStale);
+  std::erase_if(_kept, isStale);
+  std::erase_if(_fileSizes, [&](const auto& entry) { return isAffected(entry.first); });
 }
 
 }  // namespace Engine

@@ -16,6 +16,7 @@ Scene::Scene(Loop& loop, DrawResources& resources, Vec2 size)
   _connections.push_back(_loop.During(Phase::Update).Subscribe([this] { _root->UpdateTree(); }));
   _connections.push_back(_loop.During(Phase::LateUpdate).Subscribe([this] { LayOut(); }));
   _connections.push_back(_loop.During(Phase::EndOfFrame).Subscribe([this] { Sweep(); }));
+  _connections.push_back(_resources.pictures.Decoded.Subscribe([this] { MarkChanged(); }));
 }
 
 Scene::~Scene() { _root.reset(); }
@@ -41,13 +42,14 @@ void Scene::LayOut() {
   _needsLayout = false;
 }
 
-void Scene::Draw(DrawList& list, float pixelScale) {
+void Scene::Draw(DrawList& list, float pixelScale, Decoding decoding) {
   _pixelScale = pixelScale;
   _resources.atlas.Trim();
+  _resources.pictures.BeginFrame(decoding == Decoding::OnWorkers ? &_loop : nullptr);
   const Vec2 pixels = Size() * pixelScale;
   ScenePainter painter(_resources, list, pixelScale, {{0, 0}, {std::round(pixels.x), std::round(pixels.y)}});
   _root->DrawTree(painter);
-  _resources.pictures.ReleaseUnshown();
+  _resources.pictures.EndFrame();
   _hasChanged = false;
 }
 

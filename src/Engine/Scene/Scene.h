@@ -47,7 +47,9 @@ class Scene {
     return true;
   }
 
-  void Draw(DrawList& list, float pixelScale);
+  // A window's frames leave slow pictures to workers; the scene changes again when one is ready.
+  enum class Decoding { InFrame, OnWorkers };
+  void Draw(DrawList& list, float pixelScale, Decoding decoding = Decoding::InFrame);
   float PixelScale() const { return _pixelScale; }  // of the last frame drawn; pixels to a canvas unit
 
  private:

@@ -15,9 +15,10 @@ void Image::SetFill(float amount, Direction direction) {
 
 void Image::Draw(Painter& painter) {
   if (_address.empty()) return;
+  Pictures& pictures = painter.Resources().pictures;
   Rect rect = Object().LocalRect();
   if (!_isStretched) {
-    const float aspect = painter.Resources().pictures.AspectOf(_address);
+    const float aspect = pictures.AspectOf(_address);
     const Vec2 room = rect.Size();
     const Vec2 size =
         room.x > room.y * aspect ? Vec2{room.y * aspect, room.y} : Vec2{room.x, room.x / aspect};
@@ -25,7 +26,11 @@ void Image::Draw(Painter& painter) {
   }
   const Rect part =
       _direction == Direction::LeftToRight ? Rect{{0, 0}, {_fill, 1}} : Rect{{0, 1 - _fill}, {1, 1}};
-  painter.Picture(_address, rect, _tint, part);
+  if (painter.Picture(_address, rect, _tint, part)) {
+    _drawnAddress = _address;
+  } else if (pictures.IsOnScreen(_drawnAddress)) {
+    painter.Picture(_drawnAddress, rect, _tint, part);
+  }
 }
 
 }  // namespace Engine

@@ -6,7 +6,8 @@
 
 namespace Engine {
 
-// A picture or glyph, as large as fits the rectangle without being distorted.
+// A picture or glyph, as large as fits the rectangle without being distorted. When one large picture
+// replaces another, the old one stays until the new one is decoded.
 class Image : public Component {
  public:
   const std::string& Address() const { return _address; }
@@ -17,6 +18,7 @@ class Image : public Component {
   enum class Direction { LeftToRight, BottomToTop };
   // Shows only a part of it, 0 to 1.
   void SetFill(float amount, Direction direction = Direction::LeftToRight);
+  float Fill() const { return _fill; }
 
   // Fills the whole rectangle, whatever the picture's proportions.
   void SetStretched(bool isStretched) { _isStretched = isStretched; }
@@ -24,7 +26,7 @@ class Image : public Component {
  private:
   void Draw(Painter& painter) override;
 
-  std::string _address;
+  std::string _address, _drawnAddress;
   Color _tint;
   float _fill = 1;
   Direction _direction = Direction::LeftToRight;

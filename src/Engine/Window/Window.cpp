@@ -133,7 +133,7 @@ bool Window::RunFrame(Loop& loop, Scene& scene) {
   loop.RunFrame(now - std::exchange(_lastFrame, now));
   if (!scene.HasChanged()) return false;
   _frame.quads.clear();
-  scene.Draw(_frame, Fit().pixelScale);
+  scene.Draw(_frame, Fit().pixelScale, Scene::Decoding::OnWorkers);
   Show(_frame, scene.Resources().atlas);
   if (!std::exchange(_hasShownFrame, true)) _firstFrameShown();
   return true;

@@ -6,7 +6,6 @@
 #include "Features/Common/Widgets/PagedScroll.h"
 #include "Features/Common/Widgets/PictureZoom.h"
 #include "Features/Common/Widgets/RadialProgressBar.h"
-#include "Features/Common/Widgets/StreamedImage.h"
 #include "Features/Common/Widgets/WidgetButton.h"
 
 namespace Tilvane {
@@ -36,7 +35,6 @@ void WidgetsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   BindView<PagedScroll>(builder);
   BindView<PictureZoom>(builder);
   BindView<RadialProgressBar>(builder);
-  BindView<StreamedImage>(builder);
   BindView<WidgetButton>(builder);
   builder.Single<DeveloperOnlyAttribute>().As<IView>();
 }

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
-#include "Features/Common/Widgets/StreamedImage.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/DailyScreens/DailyChallengeCalendar.h"
 #include "Modules/Clock/DateTimeExtensions.h"
@@ -36,8 +36,9 @@ void DailyChallengesScreen::Play() {
 void DailyChallengesScreen::OnCurrentMonthChanged() {
   const CalendarMonth& month = _calendar->ShownMonth();
   const Velmora::DateTime& date = month.Days().front().date;
-  if (std::string picture = _icons.LoadIconForDaily(date); !picture.empty()) {
-    Object().Get<StreamedImage>("monthPicture").SetAddress(std::move(picture));
+  if (const std::string picture = _icons.LoadIconForDaily(date); !picture.empty()) {
+    for (const char* name : {"monthPictureFaint", "monthPicture"})
+      Object().Get<Engine::Image>(name).SetAddress(picture);
   } else {
     Velmora::LogWrapperManager::GetLogger().Error(
         "DailyChallengesRewardProgressUI can't load icon with date {0}", ToText(date, "yyyy-MM-dd"));
@@ -58,7 +59,7 @@ void DailyChallengesScreen::CheckPlayButtonAvailability() {
 
 void DailyChallengesScreen::ShowProgress(float completedDays) {
   const std::size_t days = _calendar->ShownMonth().Days().size();
-  Object().Get<StreamedImage>("monthPicture").SetFill(completedDays / static_cast<float>(days));
+  Object().Get<Engine::Image>("monthPicture").SetFill(completedDays / static_cast<float>(days));
   Object()
       .Get<Engine::Label>("completedDays")
       .SetText(Engine::Fill("{0}/{1}", std::lround(completedDays), days));
