@@ -3,6 +3,9 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "App/Game.h"
 #include "App/Options.h"
@@ -65,6 +68,10 @@ std::string AssetsFolder() {
 }
 
 int Run(int count, char** arguments, const ExtraInstaller& extra) {
+#ifdef __GLIBC__
+  // Or else each worker keeps a heap of its own, as large as the largest picture that it has decoded.
+  mallopt(M_ARENA_MAX, 1);
+#endif
   try {
     const Options options = Options::Parse({arguments, static_cast<std::size_t>(count)});
     if (options.isHelp) {
