@@ -2,6 +2,7 @@
 
 #include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
+#include "Features/Puzzle/Tutorials/TutorialDemo.h"
 #include "Support/ChangedLevels.h"
 #include "Support/LevelPlayer.h"
 
@@ -33,6 +34,8 @@ class TutorialsTest : public testing::Test {
   // Spends 2.2 s on the first page, 3.2 s on the second, and so on.
   void ReadSlowly(const std::string& tutorial, int pages) {
     ASSERT_TRUE(player.WaitFor(tutorial));
+    for (int tile = 0; tile < TutorialDemo::RowLength; ++tile)
+      EXPECT_NE(player.Text(tutorial + "/tile" + std::to_string(tile) + "/word"), "") << tutorial;
     const int levelTime = player.User().LevelTime();
     for (int page = 1; page <= pages; ++page) {
       player.Wait(1.2 + page);

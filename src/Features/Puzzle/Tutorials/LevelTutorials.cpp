@@ -13,7 +13,8 @@ namespace {
 
 constexpr float BeforeSecondTutorial = 1.3f;
 
-// Words of the category of that tile, and in the given place one that is told apart from them.
+// Words of the category of that tile, and in the given place one that is told apart from them. Hidden
+// tiles count too, since a text level may show only a part of a category.
 template <class IsApart>
 TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, std::size_t placeApart,
                                   IsApart isApart) {
@@ -22,7 +23,7 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, st
       {}, GetShownCategoryName(board.Level(), category), GetColorCategoryData(board.Level(), category)};
   example.showsPictures = board.Level().pictureLevel && !board.Level().textLevel;
   std::size_t next = 0;
-  for (const Tile& tile : board.VisibleTiles()) {
+  for (const Tile& tile : board.Level().tileData) {
     if (next == placeApart) ++next;
     if (isApart(tile, category)) {
       example.words[placeApart] = tile.word;

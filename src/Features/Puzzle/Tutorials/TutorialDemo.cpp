@@ -1,6 +1,7 @@
 #include "Features/Puzzle/Tutorials/TutorialDemo.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "Engine/Scene/Scene.h"
 #include "Features/Puzzle/Board/TilePicture.h"
@@ -14,30 +15,37 @@ using Engine::Vec2;
 
 namespace {
 
-constexpr Vec2 TileSize{166, 148};
-constexpr std::array<Vec2, 5> places{{{122, 100}, {320, 100}, {518, 100}, {716, 100}, {419, 266}}};
-constexpr int Stranger = 1, Dragged = 4;  // where the word lies that is to be swapped, and with which
+constexpr Vec2 TileSize{152, 148};
+constexpr std::array<Vec2, TutorialDemo::RowLength + 1> places{
+    {{97, 100}, {255, 100}, {413, 100}, {571, 100}, {729, 100}, {887, 100}, {492, 266}}};
+constexpr int Stranger = 1, Dragged = 6;  // where the word lies that is to be swapped, and with which
 constexpr Vec2 FingerOnTile{70, 70};
-constexpr Vec2 HandAtRest{760, 268};
+constexpr Vec2 HandAtRest{860, 268};
 constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep = 0.08f;
 
 }  // namespace
 
 void TutorialDemo::Play(const std::string& scene) {
   using Scene = Task<> (TutorialDemo::*)();
-  const Scene play = scene == "Hint"     ? &TutorialDemo::Hint
-                     : scene == "Name"   ? &TutorialDemo::Name
-                     : scene == "Slide"  ? &TutorialDemo::Slide
-                     : scene == "Flip"   ? &TutorialDemo::Flip
-                     : scene == "Cipher" ? &TutorialDemo::Cipher
-                     : scene == "Solve"  ? &TutorialDemo::Solve
-                                         : &TutorialDemo::Swap;
+  struct Entry {
+    std::string_view name;
+    Scene play;
+    bool showsHand = false;
+  };
+  static constexpr Entry scenes[] = {
+      {"Swap", &TutorialDemo::Swap, true}, {"Slide", &TutorialDemo::Slide, true},
+      {"Flip", &TutorialDemo::Flip, true}, {"Hint", &TutorialDemo::Hint},
+      {"Name", &TutorialDemo::Name},       {"Cipher", &TutorialDemo::Cipher},
+      {"Solve", &TutorialDemo::Solve}};
+  const Entry* entry = std::ranges::find(scenes, scene, &Entry::name);
+  if (entry == std::end(scenes)) throw std::invalid_argument("There is no tutorial scene \"" + scene + "\".");
+  Object().Get("hand").SetActive(entry->showsHand);
   _scene.Start([](TutorialDemo& demo, Scene shown) -> Task<> {
     while (true) {
       co_await (demo.*shown)();
       co_await Pause(demo.Object(), LongPause);
     }
-  }(*this, play));
+  }(*this, entry->play));
 }
 
 void TutorialDemo::LayOut(bool isSolved) {
@@ -96,13 +104,13 @@ Task<> TutorialDemo::Swap() {
   stranger.PutDown();
   dragged.PutDown();
   co_await MoveHandTo(HandAtRest - FingerOnTile);
-  co_await Paint(TileView::Paint::Complete, {0, Dragged, 2, 3}, _example.colors);
+  co_await Paint(TileView::Paint::Complete, {0, Dragged, 2, 3, 4, 5}, _example.colors);
 }
 
 Task<> TutorialDemo::Hint() {
   LayOut(false);
   co_await Pause(Object(), ShortPause);
-  std::vector hinted{0, Dragged, 2, 3};
+  std::vector hinted{0, Dragged, 2, 3, 4, 5};
   hinted.resize(std::clamp<int>(_example.hintWordCount, 0, std::ssize(hinted)));
   co_await Paint(TileView::Paint::ColorHint, std::move(hinted), _example.colors);
 }

@@ -8,11 +8,13 @@
 
 namespace Tilvane {
 
-// A few tiles that demonstrate a tutorial page in a loop.
+// A row of tiles, as long as the board's, and one below it, which demonstrate a tutorial page in a loop.
 class TutorialDemo : public Engine::Component {
  public:
+  static constexpr int RowLength = 6;
+
   struct Example {
-    std::array<std::string, 5> words;  // the second belongs to another category
+    std::array<std::string, RowLength + 1> words;  // the second belongs to another category
     std::string category;
     ColorCategoryData colors;
     std::string cipher = {};     // what is shown of the second word until it is solved
@@ -32,7 +34,7 @@ class TutorialDemo : public Engine::Component {
   Engine::Task<> Name();
   Engine::Task<> Slide();
   Engine::Task<> Flip();
-  Engine::Task<> Cipher() { return ShowCipher(TileView::Paint::Complete, {0, 1, 2, 3}); }
+  Engine::Task<> Cipher() { return ShowCipher(TileView::Paint::Complete, {0, 1, 2, 3, 4, 5}); }
   Engine::Task<> Solve() { return ShowCipher(TileView::Paint::ColorHint, {1}); }
   Engine::Task<> ShowCipher(TileView::Paint paint, std::vector<int> tiles);
   Engine::Task<> Paint(TileView::Paint paint, std::vector<int> tiles, const ColorCategoryData& colors);

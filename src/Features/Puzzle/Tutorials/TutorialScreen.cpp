@@ -18,12 +18,12 @@ void TutorialScreen::Initialize(TutorialDemo::Example example, const std::string
 
 void TutorialScreen::ShowSample(Velmora::IFactory&) {
   if (Object().Name().starts_with("TutorialPictureLevel")) {
-    return Initialize({.words = {"Owl", "Pear", "Duck", "Swan", "Parrot"},
+    return Initialize({.words = {"Owl", "Pear", "Duck", "Swan", "Penguin", "Flamingo", "Parrot"},
                        .colors = GetExtraCategoryData(),
                        .showsPictures = true},
                       "6x4");
   }
-  Initialize({.words = {"Oak", "Harp", "Elm", "Birch", "Maple"},
+  Initialize({.words = {"Oak", "Harp", "Elm", "Birch", "Pine", "Willow", "Maple"},
               .category = "Trees",
               .colors = GetExtraCategoryData(),
               .cipher = "Prah"},
