@@ -86,6 +86,14 @@ TEST_F(PicturesTest, ThePictureOnScreenStaysUntilItsSuccessorIsDecoded) {
   EXPECT_THAT(frame.quads, testing::IsEmpty()) << "a picture that had left the screen does not return";
 }
 
+TEST_F(PicturesTest, APictureStaysOnScreenWhenTheAtlasIsCleared) {
+  const Pixels march = Draw(InFrame);
+  const std::uint32_t generation = TheAtlas().Generation();
+  stage.scene.Resources().atlas.Add(Bitmap(4096, 4096));
+  EXPECT_TRUE(Draw() == march);
+  EXPECT_NE(TheAtlas().Generation(), generation);
+}
+
 TEST_F(PicturesTest, AFrameDecodesOnlyAFewSmallPicturesAndAllOfThemAreKept) {
   image.SetAddress("");
   constexpr std::size_t Count = 60;

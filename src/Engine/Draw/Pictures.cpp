@@ -1,6 +1,7 @@
 #include "Engine/Draw/Pictures.h"
 
 #include <utility>
+#include <variant>
 
 #include "Engine/Core/Console.h"
 #include "Engine/Draw/Bitmap.h"
@@ -30,6 +31,7 @@ void ReportIfEmpty(const Bitmap& picture, const std::string& address) {
 Pictures::Pictures(Atlas& atlas, const Catalog& catalog)
     : _atlas(atlas),
       _catalog(catalog),
+      _generation(atlas.Generation()),
       _catalogChanged(catalog.OnChange([this](const auto& isAffected) { Forget(isAffected); })) {}
 
 float Pictures::AspectOf(const std::string& address) {
@@ -49,9 +51,13 @@ bool Pictures::IsLarge(const std::string& address) {
 }
 
 void Pictures::BeginFrame(Loop* workers) {
-  FollowAtlas();
   _workers = workers;
   _decodingTime = {};
+  if (std::exchange(_generation, _atlas.Generation()) == _atlas.Generation()) return;
+  _kept.clear();
+  _transient.clear();
+  _forgotten.clear();
+  _workers = nullptr;  // or else the pictures on screen would blink
 }
 
 std::optional<Sprite> Pictures::Get(const std::string& address, int width, int height) {
@@ -91,7 +97,9 @@ Sprite Pictures::DecodeNow(const Key& key) {
 Task<> Pictures::DecodeOnWorker(Key key, Transient& target) {
   const auto& [address, width, height] = key;
   const bool isLarge = IsLarge(address);
-  auto decode = [png = _catalog.ReadBytes(address), width, height, isLarge] {
+  const auto waiting = std::make_shared<std::monostate>();
+  auto decode = [png = _catalog.ReadBytes(address), width, height, isLarge, waiter = std::weak_ptr(waiting)] {
+    if (waiter.expired()) return Bitmap();  // scrolled past or resized meanwhile
     Bitmap picture = Decode(png, width, height);
     return isLarge ? Atlas::WithBorder(picture) : std::move(picture);
   };
@@ -123,13 +131,6 @@ void Pictures::EndFrame() {
       entry = _transient.erase(entry);
     }
   }
-}
-
-void Pictures::FollowAtlas() {
-  if (std::exchange(_generation, _atlas.Generation()) == _atlas.Generation()) return;
-  _kept.clear();
-  _transient.clear();
-  _forgotten.clear();
 }
 
 void Pictures::Forget(const Catalog::IsAffected& isAffected) {

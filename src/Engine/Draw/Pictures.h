@@ -57,14 +57,13 @@ class Pictures {
   Sprite DecodeNow(const Key& key);
   Task<> DecodeOnWorker(Key key, Transient& target);
   Transient* FindOnScreen(const std::string& address);
-  void FollowAtlas();
   void Forget(const Catalog::IsAffected& isAffected);
 
   Atlas& _atlas;
   const Catalog& _catalog;
   Loop* _workers = nullptr;
   std::chrono::steady_clock::duration _decodingTime{};  // in this frame
-  std::uint32_t _generation = 0;
+  std::uint32_t _generation;                            // of the atlas
   std::map<std::string, Vec2> _fileSizes;
   std::map<Key, Sprite> _kept;
   std::map<Key, Transient> _transient;
