@@ -26,7 +26,7 @@ Task<> UntilAnswered(PopupViewBase& view) {
 
 Task<> LeagueScreen::ShowScreen(std::string placement) {
   if (!_internet.IsReachable()) {
-    co_await _noInternet.Show();
+    co_await _noInternet.Show({.isSilent = true});
     co_return;
   }
   _placement = std::move(placement);

@@ -62,6 +62,6 @@ Task<> RaceControllerRemake::RunRaceStartPopupFlowAsync(const RaceFlowContext& c
                                 context.analyticsLevelType);
 }
 
-Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() { return _noInternet.Show(); }
+Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() { return _noInternet.Show({.isSilent = true}); }
 
 }  // namespace Tilvane
