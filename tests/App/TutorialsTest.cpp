@@ -95,6 +95,29 @@ TEST_F(TutorialsTest, TheCategoryHintIsIntroducedAndTheExtraCategoryWhenItOpens)
 
 void MakeTextLevel(LevelInfo& level) { level.textLevel = true; }
 
+// One word of the first tile's category is only made by merging six more tiles.
+void MakeMergingLevel(LevelInfo& level) {
+  level.textLevel = true;
+  level.sequences.clear();
+  std::ranges::sort(level.cells, {}, &TileInfo::category);
+  std::swap(level.cells[0], level.cells[6]);  // a row is laid out from the right
+  level.cells[1].word = "Merged-TL";
+  for (int i = 0; i < 6; ++i) {
+    TileInfo& cell = level.cells.emplace_back("Part" + std::to_string(i), "Merged-TL");
+    cell.isPictureCategory = true;
+  }
+  ++level.categories;
+}
+
+TEST_F(TutorialsTest, TheDemonstrationCompletesItsRowWithAWordThatIsYetToBeMerged) {
+  player.Setup().install = ChangedLevels<MakeMergingLevel>::Install;
+  player.LaunchToMenu();
+  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+  Open([](const LevelInfo&) { return true; });
+  ASSERT_TRUE(player.WaitFor("TutorialFirstScreenText/tile6/word"));
+  EXPECT_EQ(player.Text("TutorialFirstScreenText/tile6/word"), "MERGED");
+}
+
 TEST_F(TutorialsTest, TextLevelsHaveBothTutorialsOfTheirOwn) {
   player.User().CompleteSecondTutorial(false);
   player.User().CompleteCategoryHintTutorial();

@@ -78,6 +78,7 @@ class BoardModel {
 
   // Row by row. Level().tileData has the hidden ones as well.
   std::span<const Tile> VisibleTiles() const { return Rows(0, _size.rowCount); }
+  std::span<const TileInfo> PictureCategoryCells() const { return _pictureCategoryCells; }
   std::span<const Tile> TilesOfRow(int y) const { return Row(y); }
   const Tile* At(Coordinates place) const;                     // null for an empty cell
   bool CanMove(const Tile& tile) const;                        // whether it can be dragged or swapped

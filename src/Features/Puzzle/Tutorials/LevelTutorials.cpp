@@ -14,7 +14,7 @@ namespace {
 constexpr float BeforeSecondTutorial = 1.3f;
 
 // Words of the category of that tile, and in the given place one that is told apart from them. Hidden
-// tiles count too, since a text level may show only a part of a category.
+// tiles and those that a merge will make count too, or else the row could stay incomplete.
 template <class IsApart>
 TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, std::size_t placeApart,
                                   IsApart isApart) {
@@ -22,15 +22,25 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, st
   TutorialDemo::Example example{
       {}, GetShownCategoryName(board.Level(), category), GetColorCategoryData(board.Level(), category)};
   example.showsPictures = board.Level().pictureLevel && !board.Level().textLevel;
+  const auto wordOf = [&](const Tile& tile) {
+    return tile.isPictureCategoryCompleted ? board.ShownWord(tile) : tile.word;
+  };
   std::size_t next = 0;
-  for (const Tile& tile : board.Level().tileData) {
+  const auto add = [&](const Tile& tile) {
     if (next == placeApart) ++next;
+    const bool isNew = std::ranges::count(example.words, wordOf(tile)) == 0;
+    if (tile.category == category && isNew && next < example.words.size())
+      example.words[next++] = wordOf(tile);
+  };
+  for (const Tile& tile : board.Level().tileData) {
     if (isApart(tile, category)) {
-      example.words[placeApart] = tile.word;
-    } else if (tile.category == category && next < example.words.size()) {
-      example.words[next++] = tile.word;
+      example.words[placeApart] = wordOf(tile);
+    } else {
+      add(tile);
     }
   }
+  for (const TileInfo& cell : board.PictureCategoryCells())
+    add(MergedTileOf(cell.word, board.PictureCategoryCells()));
   return example;
 }
 

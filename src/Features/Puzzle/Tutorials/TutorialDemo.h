@@ -8,7 +8,8 @@
 
 namespace Tilvane {
 
-// A row of tiles, as long as the board's, and one below it, which demonstrate a tutorial page in a loop.
+// A row of tiles, as long as on the usual board, and one below it, which demonstrate a tutorial page in a
+// loop.
 class TutorialDemo : public Engine::Component {
  public:
   static constexpr int RowLength = 6;
