@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <thread>
 
 #include "Engine/Templates/Templates.h"
 #include "Engine/Widgets/Button.h"
@@ -317,6 +318,33 @@ TEST_F(DailyPuzzlesTest, SwipesAndArrowsTurnOneMonthWithItsPictureAndItsClosestD
   player.Swipe(200);
   player.Use("playButton");
   EXPECT_THAT(player.Events().Of("g_start_level").back(), HasSubstr("'30032025'"));
+}
+
+TEST_F(DailyPuzzlesTest, TheNextMonthsPictureIsDecodedOutsideTheFrameAndOnlyOneIsKept) {
+  using enum Engine::Scene::Decoding;
+  DailyPlayer player(ads);
+  player.OpenCalendar();
+  const auto drawnPictures = [&](Engine::Scene::Decoding decoding = OnWorkers) {
+    Engine::DrawList frame;
+    player.TheGame().Scene().Draw(frame, 0.25f, decoding);
+    std::vector<std::vector<std::uint32_t>> pictures;
+    for (const auto& page : player.TheGame().Scene().Resources().atlas.Pages()) {
+      if (page->bitmap.width == 1008 / 4 + 2) pictures.push_back(page->bitmap.pixels);
+    }
+    return pictures;
+  };
+  const auto march = drawnPictures(InFrame);
+  ASSERT_EQ(march.size(), 1);
+  player.Use("previousPage");
+  player.WaitUntil([&] { return player.Picture().Address() == "gallery/FEBRUARY2026"; });
+  EXPECT_TRUE(drawnPictures() == march);
+  player.WaitUntil([&] {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return drawnPictures() != march;
+  });
+  EXPECT_EQ(drawnPictures().size(), 1);
+  player.Use("backButton");
+  EXPECT_EQ(drawnPictures().size(), 0);
 }
 
 TEST_F(DailyPuzzlesTest, ADayWithoutAPageOpensTodaysMonthAndAFullMonthHasNothingToPlay) {
