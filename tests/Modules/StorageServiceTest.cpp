@@ -6,7 +6,7 @@
 namespace Velmora {
 namespace {
 
-struct Place : Spi::IStorage {
+struct MemoryPlace : Spi::IStorage {
   Velmora::StorageType StorageType() const override { return Velmora::StorageType::NativeStorage; }
   Engine::Task<bool> TrySave(std::string key, std::string data) override {
     texts[key] = data;
@@ -20,7 +20,7 @@ struct Place : Spi::IStorage {
 };
 
 TEST(StorageServiceTest, KeepsValuesWhereThereIsAPlace) {
-  Place first, second;
+  MemoryPlace first, second;
   const Engine::All<Spi::IStorage> places({&first, &second});
   StorageService storage(places);
   Engine::TaskScope scope;

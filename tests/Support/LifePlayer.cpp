@@ -28,7 +28,7 @@ constexpr std::pair<const char*, const char*> WaysToPlay[] = {{"play", nullptr},
                                                               {"dailyBanner", "playButton"},
                                                               {"eventsBanner", "greenButton"}};
 
-PlayerSetup AsShipped(PlayerSetup setup) {
+PlayerSetup WithAllFeatures(PlayerSetup setup) {
   setup.isOnline = setup.hasStreakAndChestQuest = setup.hasSeasonalEvents = true;
   setup.knowsDailyPuzzles = false;
   setup.install = [install = std::move(setup.install)](Engine::ContainerBuilder& builder) {
@@ -41,7 +41,7 @@ PlayerSetup AsShipped(PlayerSetup setup) {
 }  // namespace
 
 LifePlayer::LifePlayer(PlayerSetup setup)
-    : LevelPlayer(1, AsShipped(std::move(setup))), _whims(static_cast<unsigned>(Setup().seed)) {
+    : LevelPlayer(1, WithAllFeatures(std::move(setup))), _whims(static_cast<unsigned>(Setup().seed)) {
   if (!FromEnvironment("TILVANE_TRACE", 0)) return;
   _trace = _pilot.Tapped.Subscribe([this](std::string_view button) {
     std::cout << "Level " << User().LevelNum() << ": " << button << '\n';

@@ -8,7 +8,6 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* LogTag = "[InHouseAnalyticsElementWithoutFile]";
 constexpr int FrameCount = 3;
 
 // Seconds.

@@ -31,6 +31,8 @@ class InHouseAnalyticsElementWithoutFile : public IAnalyticsElement,
   void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
+  static constexpr const char* LogTag = "[InHouseAnalyticsElementWithoutFile]";
+
   Engine::Task<> WaitFramesToSendEventsAsync();
   std::vector<EventInfo> DequeueToBatchUpTo(std::size_t count);
   Engine::Task<> SendUntilAccepted(std::vector<EventInfo> batch);

@@ -7,10 +7,6 @@
 
 namespace Velmora {
 
-namespace {
-constexpr const char* LogTag = "InHouseBatchesProvider";
-}
-
 Engine::Task<> BatchWorker::Run(std::function<void()> job) { return _loop.OnWorker(std::move(job)); }
 
 InHouseBatchesProvider::InHouseBatchesProvider(const std::filesystem::path& dataFolder,

@@ -60,6 +60,8 @@ class InHouseBatchesProvider {
   bool HasBatch() const { return !_buffer.empty() || !_files->IsEmpty(); }
 
  private:
+  static constexpr const char* LogTag = "InHouseBatchesProvider";
+
   std::size_t Capacity(bool isAuthorized) const;
   void FillBuffer(std::size_t capacity);
 

@@ -14,8 +14,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* LogTag = "InHouseFileProvider";
-
 // "eventbatch_2025_03_14_T_09_26_53_123_0.evb"
 constexpr std::string_view FilePrefix = "eventbatch_", FileExtension = ".evb", TempSuffix = "_temp.tmp";
 constexpr std::string_view FileTimeFormat = "yyyy_MM_dd_T_HH_mm_ss_fff";

@@ -51,6 +51,8 @@ class InHouseFileProvider {
   void Clear();
 
  private:
+  static constexpr const char* LogTag = "InHouseFileProvider";
+
   struct BatchFile {
     std::filesystem::path path;
     std::optional<std::uintmax_t> markedBytes = {};  // at its front

@@ -7,7 +7,6 @@
 namespace Velmora {
 
 namespace {
-constexpr const char* LogTag = "[InstallationTokenProvider]";
 constexpr const char* StorageKey = "InstallationTokenKey";
 }  // namespace
 

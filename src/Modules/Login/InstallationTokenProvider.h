@@ -21,6 +21,8 @@ class InstallationTokenProvider {
   Engine::Task<std::string> GetToken();
 
  private:
+  static constexpr const char* LogTag = "[InstallationTokenProvider]";
+
   Engine::Task<std::optional<std::string>> TryLoad(StorageType storageType);
   Engine::Task<> TrySave(std::string token, StorageType storageType);
 

@@ -7,8 +7,6 @@ namespace Velmora {
 
 namespace {
 
-constexpr const char* LogTag = "[LoginService]";
-
 struct AuthorizationResponseData {
   std::string accessToken, refreshToken;
   std::vector<UserInfo> accounts;

@@ -45,6 +45,8 @@ class LoginService : public ILoginService, public ISocialLoginService {
   void Flush() override;
 
  private:
+  static constexpr const char* LogTag = "[LoginService]";
+
   Engine::Task<bool> Authorize(std::string route, SocialLoginInfo loginInfo,
                                LoginConfiguration configuration);
 

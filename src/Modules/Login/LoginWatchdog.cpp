@@ -5,10 +5,6 @@
 
 namespace Velmora {
 
-namespace {
-constexpr const char* LogTag = "[LoginWatchdog]";
-}
-
 void LoginWatchdog::Run(LoginInfo loginInfo) {
   Run([loginInfo = std::move(loginInfo)] { return loginInfo; });
 }

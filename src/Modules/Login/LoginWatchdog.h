@@ -45,6 +45,8 @@ class LoginWatchdog : public ILoginWatchdog {
   void Dispose();                                 // stops it
 
  private:
+  static constexpr const char* LogTag = "[LoginWatchdog]";
+
   Engine::Task<> Check(std::function<LoginInfo()> supplier);
   Engine::Task<bool> TryLogin(LoginInfo loginInfo);
 

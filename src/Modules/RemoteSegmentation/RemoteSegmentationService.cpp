@@ -12,8 +12,6 @@ using Engine::Task;
 
 namespace {
 
-constexpr const char* LogTag = "[RemoteSegmentationService]";
-
 struct SegmentationCheckResponse {
   bool isChanged = false;
   RECORD_FIELDS(isChanged)

@@ -24,6 +24,8 @@ class RemoteSegmentationService : public IRemoteSegmentationInitialization {
   void Clear() override;
 
  private:
+  static constexpr const char* LogTag = "[RemoteSegmentationService]";
+
   Engine::Task<bool> QueueFetch(BuildFetch build) override;
   Engine::Task<bool> HandleResponse(HttpResponse<std::string> response);
   Engine::Task<bool> TakeDocument(std::string document);

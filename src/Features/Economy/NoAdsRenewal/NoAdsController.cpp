@@ -1,15 +1,11 @@
 #include "Features/Economy/NoAdsRenewal/NoAdsController.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/NoAdsRenewal/NoAdsEndedPopup.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
-
-namespace {
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-}  // namespace
 
 Engine::Task<> NoAdsController::CheckForExpiration() {
   INoAdsPersistent& period = _services.period;

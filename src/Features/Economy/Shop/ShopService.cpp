@@ -1,16 +1,14 @@
 #include "Features/Economy/Shop/ShopService.h"
 
 #include "Engine/Core/EnumName.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Shop/ShopScreenBase.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace Words = AnalyticsConstants;
 
 namespace {
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 Velmora::InAppPurchasePayload PayloadOf(const PurchaseContents& contents) {
   const auto payload = [](const char* itemName, int itemCount) {

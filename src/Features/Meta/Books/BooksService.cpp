@@ -4,12 +4,12 @@
 #include <climits>
 #include <cstdint>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/Books/BookCollectPresenter.h"
 #include "Features/Meta/Books/BooksAnalyticsSender.h"
 #include "Features/Meta/Books/BooksDataConfigProvider.h"
 #include "Features/Meta/Books/BooksDatabase.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -23,8 +23,6 @@ int PriceMultiplier(std::size_t completedBooks) {
   if (completedBooks < BookPriceThreshold1) return 1;
   return completedBooks < BookPriceThreshold2 ? BookPriceMultiplier2 : BookPriceMultiplier3;
 }
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 }  // namespace
 

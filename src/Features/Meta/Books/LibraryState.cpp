@@ -1,17 +1,11 @@
 #include "Features/Meta/Books/LibraryState.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Books/OpenedBook.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 using Engine::Task;
-
-namespace {
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-
-}  // namespace
 
 Task<> LibraryState::OnEnter() {
   const LibraryDataProvider& library = _services.library;

@@ -5,16 +5,14 @@
 #include <utility>
 
 #include "Engine/Draw/PngCheck.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace {
 
 constexpr const char* EventPath = "EventPicture_{0}";
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 std::string AddressOf(const std::string& path) { return "gallery/" + path; }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Core/Saturate.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Meta/Bots/BotDataProvider.h"
 #include "Features/Meta/Race/RaceAnalyticsTracker.h"
@@ -10,7 +11,6 @@
 #include "Features/Meta/Race/RaceEventDataProvider.h"
 #include "Features/Meta/Race/RaceStandings.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -21,8 +21,6 @@ using Velmora::DateTime;
 using Velmora::DateTimeWrapper;
 
 namespace {
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 const char* FinishDescriptionKey(int position) {
   switch (position) {

@@ -1,22 +1,18 @@
 #include "Features/Modes/Daily/DailyChallengeLauncher.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Modules/Clock/DateTimeExtensions.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 using Engine::Task;
 using Velmora::DateTime;
-
-namespace {
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-}  // namespace
 
 Task<bool> DailyChallengeLauncher::TryPlayDay(DateTime date, std::string placement, bool isMissedDay,
                                               bool isRestart) {

@@ -3,15 +3,13 @@
 #include <algorithm>
 
 #include "Engine/Core/Saturate.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
 namespace {
 
 constexpr const char* LogTag = "[EventLevelContainer]";
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 void ReportDamage() {
   Logger().Error(std::current_exception(), "{0} ParseEventContentData event content data is empty", LogTag);

@@ -1,21 +1,13 @@
 #include "Features/Modes/Events/EventRewardProcessor.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Modes/Events/EventsPersistent.h"
 #include "Features/Modes/Events/EventsPopups.h"
 #include "Features/Modes/Events/EventsSettings.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
-
-namespace {
-
-constexpr const char* LogTag = "[EventRewardProcessor]";
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-
-}  // namespace
 
 std::optional<int> EventRewardProcessor::TrySettleCurrentPart() {
   const int part = _persistent.CurrentEventPart();

@@ -33,6 +33,8 @@ class EventRewardProcessor {
   void TryAcquireOldGalleryRewards();
 
  private:
+  static constexpr const char* LogTag = "[EventRewardProcessor]";
+
   void PayIfWaiting(const Record::EventRewardData& reward);
   void UnlockPictures(const std::string& eventId, int count);
 

@@ -1,6 +1,6 @@
 #include "Features/Modes/Events/EventState.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -10,8 +10,6 @@ namespace {
 
 constexpr const char* EventScreenAssetKey = "EventScreen";
 constexpr double UpdateInterval = 1;  // seconds
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 }  // namespace
 

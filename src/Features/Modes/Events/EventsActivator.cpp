@@ -1,21 +1,19 @@
 #include "Features/Modes/Events/EventsActivator.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/Events/EventLevelContainer.h"
 #include "Features/Modes/Events/EventsAnalytics.h"
 #include "Features/Modes/Events/EventsPersistent.h"
 #include "Features/Modes/Events/EventsSettings.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace {
 
 constexpr const char* ResultAbort = "abort";
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 }  // namespace
 

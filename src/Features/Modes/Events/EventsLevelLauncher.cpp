@@ -1,6 +1,7 @@
 #include "Features/Modes/Events/EventsLevelLauncher.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Modes/Events/EventLevelContainer.h"
@@ -8,13 +9,8 @@
 #include "Features/Modes/Events/EventsPersistent.h"
 #include "Features/Modes/Events/EventsSettings.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
-
-namespace {
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-}  // namespace
 
 Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int level) {
   if (_launches.IsAny()) co_return false;

@@ -4,15 +4,13 @@
 #include <cmath>
 
 #include "Engine/Core/Saturate.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Modes/Events/EventsSettings.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace {
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 bool HasIndex(const auto& list, int index) { return index >= 0 && index < std::ssize(list); }
 

@@ -6,10 +6,10 @@
 #include "Features/Common/Content/EventTheme.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -25,8 +25,6 @@ constexpr EventPart PartOf(EventStageSize size) { return {EventStageStartLevelIn
 constexpr EventPart ThreeParts[] = {PartOf(EventStageSize::Small), PartOf(EventStageSize::Medium),
                                     PartOf(EventStageSize::Large)};
 constexpr EventPart OnePart[] = {{0, EventStageSize::Large}};
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 std::optional<EventDates> DatesOf(const Config::EventConfig& event) {
   const auto first = Velmora::ParseDateTime(event.startDate, DateFormat);

@@ -2,13 +2,13 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Modes/PictureLevels/PictureLevelTimerController.h"
 #include "Features/Modes/Play/LevelAds.h"
 #include "Features/Modes/Play/TimeOffer.h"
 #include "Features/Puzzle/Pause/PauseScreen.h"
 #include "Features/Puzzle/Tutorials/LevelTutorials.h"
 #include "Modules/Di/Factory.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -21,8 +21,6 @@ constexpr const char* DefaultLevelSize = "6x4";
 constexpr const char* PauseScreenWithAudioKey = "PauseScreenWithAudio";
 constexpr const char* PauseScreenPlacement = "PauseScreen";
 constexpr const char* GameExitReason = "game_exit";
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 // Picture levels have a background of their own.
 std::string ScreenOf(const LevelInfo& level) {

@@ -4,16 +4,14 @@
 
 #include "Engine/Core/Random.h"
 #include "Engine/Core/Saturate.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace {
 
 constexpr int BackupPercentLow = 60, BackupPercentHigh = 95;
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 }  // namespace
 

@@ -18,7 +18,7 @@ using Engine::Vec2;
 
 namespace {
 
-constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, SpawnTime = 0.5f;
+constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, AfterSpawn = 0.5f;
 constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
 constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
@@ -164,7 +164,7 @@ ColorCategoryView& TileViewsController::CreateExtraBanner() {
 
 void TileViewsController::Restore() {
   const auto showLater = [](ColorCategoryView& banner) -> Task<> {
-    co_await Pause(banner.Object(), SpawnDelay + SpawnTime);
+    co_await Pause(banner.Object(), SpawnDelay + AfterSpawn);
     co_await banner.RollOutStrip(StripTime);
     co_await banner.RollOutBanner();
   };

@@ -2,14 +2,12 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
 
 namespace {
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 Engine::Task<> ShowInterstitial(IAdsServiceFacade& ads, AdsShowPayload payload) {
   co_await ads.ShowInterstitialAsync(std::move(payload));

@@ -1,6 +1,6 @@
 #include "Features/Shell/Menu/ReloadMainMenuState.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -8,8 +8,6 @@ namespace {
 
 constexpr const char* ReloadMainMenuScreenAssetKey = "ReloadMainMenuScreen";
 constexpr int DisposePreviousStateDelay = 1000;  // milliseconds
-
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
 
 }  // namespace
 

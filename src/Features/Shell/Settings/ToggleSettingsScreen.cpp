@@ -5,13 +5,9 @@
 #include "Engine/Widgets/Scroll.h"
 #include "Engine/Widgets/Toggle.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
-
-namespace {
-Velmora::ILogger& Logger() { return Velmora::LogWrapperManager::GetLogger(); }
-}  // namespace
 
 void SettingsOption::ReadTemplate(const Engine::Attributes& attributes) {
   _captionKey = attributes.Text("caption");

@@ -25,7 +25,7 @@ const std::string Map = R"(["1"])";
 const std::string NothingNewer = R"({"library":{},"map":{}})";
 
 // Answers what the test has written down.
-class Backend : public Velmora::IAuthorizedHttpRequestService {
+class LevelBackend : public Velmora::IAuthorizedHttpRequestService {
  public:
   void Send(const std::string& library, const std::string& libraryHash = "new",
             const std::string& map = Map) {
@@ -56,7 +56,7 @@ class Backend : public Velmora::IAuthorizedHttpRequestService {
   }
 };
 
-struct Login : NoBackendLogin {
+struct LoggedIn : NoBackendLogin {
   bool IsLoggedIn() const override { return true; }
 };
 
@@ -122,7 +122,7 @@ class LevelsContentSyncerTest : public testing::Test {
     Velmora::DataFolder data;
     Velmora::ILogger& logger = Velmora::LogManager::GetLogger();  // writes warnings too
     ContentCache cache;
-    Login login;
+    LoggedIn login;
     struct : Velmora::IInternetReachabilityProvider {
       bool IsReachable() const override { return false; }
     } internet;
@@ -142,7 +142,7 @@ class LevelsContentSyncerTest : public testing::Test {
     std::map<std::string, std::string> flushed;  // what a crash leaves
   } storage;
   FixedConfigs configs;
-  Backend backend;
+  LevelBackend backend;
   Choice choice;
   ConsoleLines console;
   std::optional<Run> run;
