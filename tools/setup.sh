@@ -1,11 +1,14 @@
 # Sourced by ./play and ./test: brings the machine to where the game can be built, and says so only when there is
 # something to do.
 
-packages="clang-19 lld-19 libclang-rt-19-dev llvm-19 cmake ninja-build ccache pkg-config clang-format-19 clang-tidy-19
+# What ./play needs. CMake looks for all libraries, those of the tests included.
+packages="clang-19 lld-19 cmake ninja-build ccache pkg-config
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev libcurl4-openssl-dev libcpp-httplib-dev
   libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev fonts-noto-cjk
-  libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth xdotool libgl1 libgl1-mesa-dri"
+  libgtest-dev libgmock-dev libbenchmark-dev"
+# What ./test needs on top: it adds them to $packages.
+test_packages="libclang-rt-19-dev llvm-19 clang-format-19 clang-tidy-19 xvfb xauth xdotool libgl1 libgl1-mesa-dri"
 
 [ -t 1 ] && terminal=yes || terminal=
 say() { if [ "$terminal" ]; then printf '\033[1m%s\033[0m\n' "$*"; else printf '%s\n' "$*"; fi; }
@@ -105,10 +108,12 @@ set_up() {
   fetch_packages
 }
 
-# build PRESET [TARGET]
+# build PRESET TARGET...
 build() {
-  configure "$1"
-  run cmake --build --preset "$1" --target "${2:-all}" || stop "The build has failed."
+  preset=$1
+  shift
+  configure "$preset"
+  run cmake --build --preset "$preset" --target "$@" || stop "The build has failed."
 }
 
 cd "$(dirname "$0")" || exit 1
