@@ -9,7 +9,7 @@ namespace Tilvane {
 // The first root state. It has no screen: the splash covers it.
 class AppInitializationState : public Velmora::StateBase<> {
  public:
-  AppInitializationState(StartUpSequence& sequence, IChangeRootStateNotifier& notifier, Engine::Loop& loop)
+  AppInitializationState(StartUpSequence& sequence, ChangeRootStateNotifier& notifier, Engine::Loop& loop)
       : _sequence(sequence), _notifier(notifier), _loop(loop) {}
 
   Engine::Task<> OnEnter() override;
@@ -19,7 +19,7 @@ class AppInitializationState : public Velmora::StateBase<> {
   Engine::Task<> InitializeBootstrap();
 
   StartUpSequence& _sequence;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   Engine::Loop& _loop;
   Engine::TaskScope _work;
 };

@@ -21,7 +21,7 @@ struct FirstScreen {
   const Velmora::IUserService& session;
   ILocalizationService& localization;
   LoginAnalyticsSender& loginAnalytics;
-  ILevelAnalyticsTracker& levelAnalytics;
+  LevelAnalyticsTracker& levelAnalytics;
   IAdsServiceFacade& ads;
   const Velmora::BuildKind& build;
   Velmora::CrashReporter& crashReporter;

@@ -14,7 +14,7 @@ constexpr const char* MainCanvasAssetKey = "MainCanvas";
 constexpr const char* PreloaderAssetKey = "Preloader";
 }  // namespace
 
-RootGameController::RootGameController(Stage& stage, IChangeRootStateNotifier& notifier,
+RootGameController::RootGameController(Stage& stage, ChangeRootStateNotifier& notifier,
                                        FirstScreen& firstScreen, EventsService& events,
                                        Velmora::IFactory& factory)
     : _stage(stage),

@@ -28,7 +28,7 @@ class RootGameController {
     Velmora::IInstanceContainer<MainCanvas>& canvas;
   };
 
-  RootGameController(Stage& stage, IChangeRootStateNotifier& notifier, FirstScreen& firstScreen,
+  RootGameController(Stage& stage, ChangeRootStateNotifier& notifier, FirstScreen& firstScreen,
                      EventsService& events, Velmora::IFactory& factory);
 
   // Shows the splash and starts the game.
@@ -51,7 +51,7 @@ class RootGameController {
   Engine::Task<> OpenFirstScreen();
 
   Stage& _stage;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   FirstScreen& _firstScreen;
   EventsService& _events;
   std::unique_ptr<Velmora::LoggerStateMachineHook> _loggerHook;

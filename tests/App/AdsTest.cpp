@@ -378,7 +378,7 @@ TEST_P(BannerTest, ItCoversNothingOfShopLibraryAndGallery) {
   MenuPlayer player(setup);
   player.User().UpdateLevelId(TimedLevel);
   player.User().UserData().booksData = {"meditations", 3, {"treasure_island", "tom_sawyer", "eighty_days"}};
-  player.Get<IBooksService>().IncrementProgress();  // the menu shows the book from now on
+  player.Get<BooksService>().IncrementProgress();  // the menu shows the book from now on
   player.Get<BooksFacade>().SetStartPopupShown();
   auto& gallery = player.Get<GalleryServiceProxy>();
   for (int month = 1; month <= 12; ++month) gallery->Unlock(GalleryHelper::GetRewardIdForMonth(month, 2025));

@@ -40,7 +40,7 @@ TEST(AnalyticsWiringTest, WonLevelsAssignASegmentAtTheStartOrInTheMenu) {
     if (isRestarted) {
       player.LaunchToMenu();
     } else {
-      player.Get<IChangeRootStateNotifier>().RequestMainMenu();
+      player.Get<ChangeRootStateNotifier>().RequestMainMenu();
     }
     player.Wait(2);
     EXPECT_THAT(

@@ -79,7 +79,7 @@ TEST(BooksTest, AWinFillsTheActiveBookAndMovesOnWhenItIsFull) {
       {"no book before the first menu", 0, "", 0, "", 0, 12},
   };
   MenuPlayer player;
-  auto& books = player.Get<IBooksService>();
+  auto& books = player.Get<BooksService>();
   for (const Case& row : cases) {
     SCOPED_TRACE(row.name);
     DataOf(player) = {row.active, row.progress, std::vector<std::string>(row.completed, "old")};
@@ -104,7 +104,7 @@ TEST(BooksTest, AWinFillsTheActiveBookAndMovesOnWhenItIsFull) {
 
 TEST(BooksTest, TheSwitchAndTheLanguageCountAtOnceAndThePriceFromTheNextRun) {
   MenuPlayer player({.configure = [](auto& configs) { configs.booksData.price = 0; }});
-  auto& books = player.Get<IBooksService>();
+  auto& books = player.Get<BooksService>();
   LiveConfigs(player).booksData.price = 7;
   EXPECT_EQ(books.ActiveBookPrice(), 5);
   books.IncrementProgress();
@@ -197,7 +197,7 @@ TEST(BooksTest, TheCollectPopupAppearsWithItsSoundAndHapticAndTakesNoTapWhileItG
   const auto& haptics = dynamic_cast<RecordingHaptics&>(player.Get<IHapticsService>()).last;
   speaker.played.clear();
   Engine::TaskScope work;
-  work.Start(player.Get<IBooksService>().ShowBookViewScreenAndWait({"alice", true}));
+  work.Start(player.Get<BooksService>().ShowBookViewScreenAndWait({"alice", true}));
   EXPECT_THAT(speaker.played, testing::IsEmpty());
   EXPECT_FALSE(haptics.contains(HapticsType::Success));
   player.Wait(0.25);
@@ -218,7 +218,7 @@ TEST(BooksTest, TheCollectPopupWorksWithoutItsMaskAndIsClosedAfterAFailure) {
     MenuPlayer player({.assets = assets.Path()});
     Engine::TaskScope work;
     const auto open = [&](const char* id, double seconds) {
-      work.Start(player.Get<IBooksService>().ShowBookViewScreenAndWait({id, true}));
+      work.Start(player.Get<BooksService>().ShowBookViewScreenAndWait({id, true}));
       player.Wait(seconds);
     };
     open("gone", 0);

@@ -150,7 +150,7 @@ TEST(CheatsTest, AnEventIsBroughtToOneLevelBeforeTheEndOfAPartOrOfAll) {
   Tester tester({.hasSeasonalEvents = true});
   tester.Use("Event: Complete");  // there is none yet
   tester.SkipTo(30);
-  const IEventsPersistent& event = tester.Get<EventsService>().Persistent;
+  const EventsPersistent& event = tester.Get<EventsService>().Persistent;
   ASSERT_TRUE(event.IsEventActive());
   tester.Use("Event: Leave Last Level Of Part");
   EXPECT_EQ(event.GetNumOfCompletedLevels(), 8);
@@ -218,8 +218,8 @@ TEST(CheatsTest, EntriesChangeTheNumbersThatTheyName) {
   }
 
   tester.Use("Acquire All Rewards");
-  ASSERT_THAT(tester.Get<IGalleryConfigs>().Rewards(), Not(IsEmpty()));
-  for (const auto& reward : tester.Get<IGalleryConfigs>().Rewards())
+  ASSERT_THAT(tester.Get<GalleryConfigs>().Rewards(), Not(IsEmpty()));
+  for (const auto& reward : tester.Get<GalleryConfigs>().Rewards())
     EXPECT_TRUE(tester.Get<GalleryServiceProxy>()->IsUnlocked(reward.id)) << reward.id;
 
   tester.Use("Minimal ECPM", 0.25);

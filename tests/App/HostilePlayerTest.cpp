@@ -47,7 +47,7 @@ struct Tally {
 
 // Rewards that take many levels are one or two wins away.
 void BringRewardsNear(LevelPlayer& player, int bookWins, int eventLevels) {
-  auto& books = player.Get<IBooksService>();
+  auto& books = player.Get<BooksService>();
   for (int wins = bookWins; wins > 0; --wins) {
     books.IncrementProgress();
     if (books.IsActiveBookReadyToBeComplete()) books.TryCompleteActiveBook();

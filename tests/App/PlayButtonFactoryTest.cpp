@@ -12,7 +12,7 @@ TEST(PlayButtonFactoryTest, TheFirstKindThatIsSwitchedOnGivesTheBadge) {
   Player player;
   const auto badge = [&](const std::optional<LevelInfo>& level) {
     const auto setup =
-        player.Get<IPlayButtonFactory>().GetPlayButtonSetupContainer(2, level, LevelType::Default, false);
+        player.Get<PlayButtonFactory>().GetPlayButtonSetupContainer(2, level, LevelType::Default, false);
     EXPECT_EQ(setup.hasModificator, setup.levelModificatorType != Default);
     return setup.levelModificatorType;
   };
@@ -29,7 +29,7 @@ TEST(PlayButtonFactoryTest, TheFirstKindThatIsSwitchedOnGivesTheBadge) {
 
 TEST(PlayButtonFactoryTest, TheTextSaysWhatComes) {
   Player player;
-  const auto& factory = player.Get<IPlayButtonFactory>();
+  const auto& factory = player.Get<PlayButtonFactory>();
   const auto next = [&](int number, LevelType type, bool isLastStage = false) {
     return factory.GetPlayButtonSetupContainer(number, {}, type, isLastStage).playLevelText;
   };

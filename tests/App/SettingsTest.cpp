@@ -230,7 +230,7 @@ TEST(SettingsTest, AnAppearanceLastsUntilTheNextStartAndAnUnknownOneClosesThePag
   };
   const auto openPage = [&] {
     player.Walk({"settingsButton"});
-    player.Get<ISettingsChangeNotifier>().RequestChangeAppearanceScreen();
+    player.Get<SettingsChangeNotifier>().RequestChangeAppearanceScreen();
     player.Settle();
   };
   openPage();
@@ -295,7 +295,7 @@ TEST(SettingsTest, OnePopupOpensAtATimeAndOnlyItsOpenerGetsItsAnswer) {
   assets.Remove("SettingsDeleteMyData");
   SettingsPlayer player({.isOnline = true, .assets = assets.Path()});
   player.OpenDeletion();  // fails to load
-  auto& notifier = player.Get<ISettingsChangeNotifier>();
+  auto& notifier = player.Get<SettingsChangeNotifier>();
   notifier.RequestContactUsPopup();
   notifier.RequestContactUsPopup();
   player.Settle();

@@ -48,7 +48,7 @@ class StartUpTest : public testing::Test {
     Launch([&](const std::string& name, Task<>&, Engine::Loop&) { names.push_back(name); });
     return names;
   }
-  bool IsIdle() { return !player.Get<IChangeRootStateNotifier>().isChangingState; }
+  bool IsIdle() { return !player.Get<ChangeRootStateNotifier>().isChangingState; }
   void ExpectAWorkingMenu(double withinSeconds) {
     ASSERT_TRUE(player.WaitFor("MainMenuScreen", withinSeconds));
     // The menu may open popups first, such as the daily gift.
@@ -133,7 +133,7 @@ TEST_F(StartUpTest, ThePlayerMayLeaveAndComeBackDuringTheStart) {
 }
 
 TEST_F(StartUpTest, NoTouchOrRequestCountsDuringATransition) {
-  auto& notifier = player.Get<IChangeRootStateNotifier>();
+  auto& notifier = player.Get<ChangeRootStateNotifier>();
   player.WaitUntil([&] { return IsIdle(); });
   notifier.RequestCoreGame({});
   notifier.RequestMainMenu();

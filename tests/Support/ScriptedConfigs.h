@@ -22,7 +22,7 @@ class ScriptedSegmentation : public Velmora::IRemoteSegmentationInitialization {
     ApplyConfig();
     co_return;
   }
-  Engine::Task<bool> IsUpdateRequired(Velmora::RemoteSegmentationConfiguration) override {
+  Engine::Task<bool> IsUpdateRequired(Velmora::RequestOptions) override {
     checks.push_back(std::lround(_loop.RealTime().Now()));
     co_return isChanged;
   }

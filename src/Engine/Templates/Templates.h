@@ -19,7 +19,6 @@ namespace Engine {
 class Templates {
  public:
   using ElementBuilder = std::function<void(SceneObject& object, const Attributes& attributes)>;
-  using ViewBuilder = ElementBuilder;
 
   // Styles are read from the address "styles".
   explicit Templates(const Catalog& catalog);
@@ -72,7 +71,7 @@ class Templates {
   const Catalog& _catalog;
   std::map<std::string, ElementBuilder> _elements;
   std::map<std::string, ElementBuilder> _attributes;
-  std::map<std::string, ViewBuilder> _views;
+  std::map<std::string, ElementBuilder> _views;
   std::map<std::string, std::unique_ptr<Document>> _documents;
   std::map<std::string, std::string, std::less<>> _values;
   std::map<std::string, Attributes, std::less<>> _styles;

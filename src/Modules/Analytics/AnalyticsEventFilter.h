@@ -27,6 +27,5 @@ class AnalyticsEventFilter {
  private:
   std::map<std::string, AnalyticsType> _blocked;  // no mask is empty
 };
-using IAnalyticsEventFilter = AnalyticsEventFilter;
 
 }  // namespace Velmora

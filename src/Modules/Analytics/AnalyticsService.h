@@ -46,7 +46,7 @@ class IAnalyticsEventInfoInvoker {
 
 class AnalyticsService : public IAnalyticsService, public IAnalyticsEventInfoInvoker {
  public:
-  AnalyticsService(const Engine::All<IAnalyticsElement>& elements, const IAnalyticsEventFilter& filter)
+  AnalyticsService(const Engine::All<IAnalyticsElement>& elements, const AnalyticsEventFilter& filter)
       : _elements(elements), _filter(filter) {}
 
   void SendEvent(const std::string& eventName, const AnalyticsParams& customParams,
@@ -54,7 +54,7 @@ class AnalyticsService : public IAnalyticsService, public IAnalyticsEventInfoInv
 
  private:
   const Engine::All<IAnalyticsElement>& _elements;
-  const IAnalyticsEventFilter& _filter;
+  const AnalyticsEventFilter& _filter;
 };
 
 class AnalyticsCoreInstaller : public Installer<AnalyticsCoreInstaller> {

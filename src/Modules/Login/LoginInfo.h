@@ -18,8 +18,6 @@ struct SocialLoginInfo : LoginInfo {
   std::string socialToken;
 };
 
-using LoginConfiguration = RequestOptions;
-
 struct LoginSettings {
   bool verbose = false;
   std::string route = "api/secure/login/device";

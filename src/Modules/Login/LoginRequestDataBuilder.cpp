@@ -26,7 +26,7 @@ std::string GeneralText(double number) {
 }  // namespace
 
 Engine::Task<AuthorizedHttpRequestData<AuthorizationRequestData>> LoginRequestDataBuilder::BuildAuthorization(
-    std::string route, SocialLoginInfo info, LoginConfiguration configuration) {
+    std::string route, SocialLoginInfo info, RequestOptions configuration) {
   AuthorizationRequestData content;
   content.installDate = InstallDate();
   content.installationToken = co_await _installationToken.GetToken();

@@ -53,7 +53,7 @@ class LoginRequestDataBuilder {
       : _services(services), _installationToken(services.storage, services.identifier, logger) {}
 
   Engine::Task<AuthorizedHttpRequestData<AuthorizationRequestData>> BuildAuthorization(
-      std::string route, SocialLoginInfo info, LoginConfiguration configuration);
+      std::string route, SocialLoginInfo info, RequestOptions configuration);
 
  private:
   std::int64_t InstallDate();

@@ -15,18 +15,18 @@ struct AuthorizationResponseData {
 
 }  // namespace
 
-Engine::Task<bool> LoginService::Login(LoginInfo loginInfo, LoginConfiguration configuration) {
+Engine::Task<bool> LoginService::Login(LoginInfo loginInfo, RequestOptions configuration) {
   _logger.Information("{0} Login", LogTag);
   return Authorize(_settings.route, {std::move(loginInfo), {}}, std::move(configuration));
 }
 
-Engine::Task<bool> LoginService::Login(SocialLoginInfo loginInfo, LoginConfiguration configuration) {
+Engine::Task<bool> LoginService::Login(SocialLoginInfo loginInfo, RequestOptions configuration) {
   _logger.Information("{0} Social login", LogTag);
   return Authorize(_settings.routeSocial, std::move(loginInfo), std::move(configuration));
 }
 
 Engine::Task<bool> LoginService::Authorize(std::string route, SocialLoginInfo loginInfo,
-                                           LoginConfiguration configuration) {
+                                           RequestOptions configuration) {
   auto request = co_await _requestData.BuildAuthorization(route, std::move(loginInfo), configuration);
   const auto reply = co_await _services.http.Request<ResponseData<AuthorizationResponseData>>(
       _services.requestBuilder.Build(std::move(request)));

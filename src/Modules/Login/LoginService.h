@@ -13,7 +13,7 @@ class ILoginService {
 
   // True when the backend has accepted the login and the session is stored. A failure leaves the session
   // alone.
-  virtual Engine::Task<bool> Login(LoginInfo loginInfo, LoginConfiguration configuration) = 0;
+  virtual Engine::Task<bool> Login(LoginInfo loginInfo, RequestOptions configuration) = 0;
 
   // Ends the session.
   virtual void Flush() = 0;
@@ -22,7 +22,7 @@ class ILoginService {
 class ISocialLoginService {
  public:
   virtual ~ISocialLoginService() = default;
-  virtual Engine::Task<bool> Login(SocialLoginInfo loginInfo, LoginConfiguration configuration) = 0;
+  virtual Engine::Task<bool> Login(SocialLoginInfo loginInfo, RequestOptions configuration) = 0;
 };
 
 class LoginService : public ILoginService, public ISocialLoginService {
@@ -40,15 +40,14 @@ class LoginService : public ILoginService, public ISocialLoginService {
         _logger(logger),
         _requestData(services.requestData, logger) {}
 
-  Engine::Task<bool> Login(LoginInfo loginInfo, LoginConfiguration configuration) override;
-  Engine::Task<bool> Login(SocialLoginInfo loginInfo, LoginConfiguration configuration) override;
+  Engine::Task<bool> Login(LoginInfo loginInfo, RequestOptions configuration) override;
+  Engine::Task<bool> Login(SocialLoginInfo loginInfo, RequestOptions configuration) override;
   void Flush() override;
 
  private:
   static constexpr const char* LogTag = "[LoginService]";
 
-  Engine::Task<bool> Authorize(std::string route, SocialLoginInfo loginInfo,
-                               LoginConfiguration configuration);
+  Engine::Task<bool> Authorize(std::string route, SocialLoginInfo loginInfo, RequestOptions configuration);
 
   Services _services;
   LoginSettings _settings;

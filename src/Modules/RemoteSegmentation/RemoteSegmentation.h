@@ -24,21 +24,21 @@ class IRemoteSegmentationInitialization {
   virtual Engine::Task<> Initialize(ApplyDocument apply) = 0;
 
   // Fetches run one after another. Returns false when the fetch failed; then nothing has changed.
-  Engine::Task<bool> Fetch(RemoteSegmentationConfiguration configuration) {
+  Engine::Task<bool> Fetch(RequestOptions configuration) {
     static const AuthorizedRequest noParams;
     return Fetch(noParams, std::move(configuration));
   }
 
   // The same with the player's attributes. They are read at every send, so they must outlive the fetch.
   template <std::derived_from<AuthorizedRequest> TConfigParams>
-  Engine::Task<bool> Fetch(const TConfigParams& configParams, RemoteSegmentationConfiguration configuration) {
+  Engine::Task<bool> Fetch(const TConfigParams& configParams, RequestOptions configuration) {
     return QueueFetch([&configParams, configuration](const RemoteSegmentationRequestBuilder& builder) {
       return builder.Build(configParams, configuration);
     });
   }
 
   // Whether the backend says that it has a newer document for the player.
-  virtual Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration) = 0;
+  virtual Engine::Task<bool> IsUpdateRequired(RequestOptions configuration) = 0;
 
   // While blocked, fetched documents are cached and announced, but not applied.
   virtual void BlockConfigUpdate(bool isUpdateBlocked) = 0;

@@ -12,8 +12,6 @@ struct RemoteSegmentationSettings {
   bool disableConfigApplyOnFetch = false;  // whether applying is blocked at first
 };
 
-using RemoteSegmentationConfiguration = RequestOptions;
-
 // Makes the signed requests of the fetch and of the change check.
 class RemoteSegmentationRequestBuilder {
  public:
@@ -22,18 +20,17 @@ class RemoteSegmentationRequestBuilder {
       : _settings(settings), _requestBuilder(requestBuilder) {}
 
   template <class TConfigParams>
-  HttpRequest Build(const TConfigParams& configParams,
-                    const RemoteSegmentationConfiguration& configuration) const {
+  HttpRequest Build(const TConfigParams& configParams, const RequestOptions& configuration) const {
     return Post(_settings.configRoute, configParams, configuration);
   }
-  HttpRequest BuildCheckRequest(const RemoteSegmentationConfiguration& configuration) const {
+  HttpRequest BuildCheckRequest(const RequestOptions& configuration) const {
     return Post(_settings.configurationChangeCheckRoute, AuthorizedRequest{}, configuration);
   }
 
  private:
   template <class TContent>
   HttpRequest Post(const std::string& route, const TContent& content,
-                   const RemoteSegmentationConfiguration& configuration) const {
+                   const RequestOptions& configuration) const {
     AuthorizedHttpRequestData<TContent> data;
     data.AddRoute(route).AddContent(content).AddRetryService(_retryService);
     configuration.ApplyTo(data);

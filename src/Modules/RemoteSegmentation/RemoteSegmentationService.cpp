@@ -123,7 +123,7 @@ Task<bool> RemoteSegmentationService::TakeDocument(std::string document) {
   co_return true;
 }
 
-Task<bool> RemoteSegmentationService::IsUpdateRequired(RemoteSegmentationConfiguration configuration) {
+Task<bool> RemoteSegmentationService::IsUpdateRequired(RequestOptions configuration) {
   _logger.Debug("{0} IsUpdateRequired Check", LogTag);
   const auto reply = co_await _requestService.Request<SegmentationCheckResponse>(
       [&] { return _segmentationRequestBuilder.BuildCheckRequest(configuration); });

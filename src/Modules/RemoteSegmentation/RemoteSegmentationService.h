@@ -18,7 +18,7 @@ class RemoteSegmentationService : public IRemoteSegmentationInitialization {
                             ISegmentationStorageService& fileStorageService);
 
   Engine::Task<> Initialize(ApplyDocument apply) override;
-  Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration) override;
+  Engine::Task<bool> IsUpdateRequired(RequestOptions configuration) override;
   void BlockConfigUpdate(bool isUpdateBlocked) override;
   bool ApplyConfig() override;
   void Clear() override;

@@ -11,7 +11,7 @@ class IConfigsProvider;
 // Keeps the event filter in step with the configuration's exclusions.
 class AnalyticsEventFilterConfigBridge : public Engine::IInitializable {
  public:
-  AnalyticsEventFilterConfigBridge(IConfigsProvider& configs, Velmora::IAnalyticsEventFilter& filter)
+  AnalyticsEventFilterConfigBridge(IConfigsProvider& configs, Velmora::AnalyticsEventFilter& filter)
       : _configs(configs), _filter(filter) {}
 
   void Initialize() override;
@@ -20,7 +20,7 @@ class AnalyticsEventFilterConfigBridge : public Engine::IInitializable {
   void Apply();
 
   IConfigsProvider& _configs;
-  Velmora::IAnalyticsEventFilter& _filter;
+  Velmora::AnalyticsEventFilter& _filter;
   Engine::Connection _contentUpdated;
 };
 

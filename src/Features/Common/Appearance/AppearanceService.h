@@ -30,6 +30,5 @@ class AppearanceService : public Velmora::IBootstrapInitialize {
   const IConfigsProvider& _configs;
   DeviceDataProvider& _deviceDataProvider;
 };
-using IAppearanceService = AppearanceService;
 
 }  // namespace Tilvane

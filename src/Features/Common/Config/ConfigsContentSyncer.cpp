@@ -99,7 +99,7 @@ Engine::Task<> ConfigsContentSyncer::KeepUpdated() {
 }
 
 Engine::Task<bool> ConfigsContentSyncer::Fetch() {
-  Velmora::RemoteSegmentationConfiguration configuration;
+  Velmora::RequestOptions configuration;
   configuration.timeoutSeconds = co_await _httpServiceProvider.GetRecommendedTimeout();
   ConfigRequestData player;
   RequestedDataUpdate(player);

@@ -14,8 +14,6 @@ struct CellConfig : TileInfo {
   }
 };
 
-using SequenceConfig = Sequence;
-
 // The fields of a LevelInfo, with a content text and with cells that have pictures.
 struct LevelConfig : LevelInfo {
   std::string content;

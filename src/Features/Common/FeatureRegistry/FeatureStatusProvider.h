@@ -39,6 +39,5 @@ class FeatureStatusProvider {
  private:
   std::map<FeatureType, IFeature*> _allFeatures;
 };
-using IFeatureStatusProvider = FeatureStatusProvider;
 
 }  // namespace Tilvane

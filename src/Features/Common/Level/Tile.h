@@ -53,6 +53,5 @@ struct Tile {
     field("is_cipher_word_revealed", isCipherWordRevealed);
   }
 };
-using TileData = Tile;
 
 }  // namespace Tilvane

@@ -24,6 +24,5 @@ struct ChangeRootStateNotifier {
   // Set by the root controller during a transition. Requests are dropped and input is blocked meanwhile.
   bool isChangingState = false;
 };
-using IChangeRootStateNotifier = ChangeRootStateNotifier;
 
 }  // namespace Tilvane

@@ -13,7 +13,7 @@ struct LevelData {
   // A new level; the caller still has to set its tiles, order and times.
   explicit LevelData(const LevelInfo& level);
 
-  std::vector<TileData> tileData;
+  std::vector<Tile> tileData;
   std::vector<std::string> allCategories;  // in the order of their first tile
   std::string levelCategory;
   std::string extraCategory;

@@ -111,6 +111,5 @@ class UserDataProvider {
   std::shared_ptr<Record::LevelData> _level;
   std::string _completedUniqueLevelId;
 };
-using IUserDataProvider = UserDataProvider;
 
 }  // namespace Tilvane

@@ -54,6 +54,5 @@ class CurrencyFirstEnter {
   ICurrencyDaily& _daily;
   UserDataProvider& _user;
 };
-using ICurrencyFirstEnter = CurrencyFirstEnter;
 
 }  // namespace Tilvane

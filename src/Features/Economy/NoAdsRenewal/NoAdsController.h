@@ -20,7 +20,7 @@ class NoAdsController {
     INoAdsShopLink& sellers;
     PurchaseService& purchases;
     CurrencyService& currency;
-    IFeatureStatusProvider& features;
+    FeatureStatusProvider& features;
     Velmora::IInternetReachabilityProvider& internet;
     PopupService& popups;
     IPopupAnalytics& analytics;
@@ -40,6 +40,5 @@ class NoAdsController {
 
   Services& _services;
 };
-using INoAdsController = NoAdsController;
 
 }  // namespace Tilvane

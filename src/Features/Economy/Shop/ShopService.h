@@ -38,7 +38,7 @@ class ShopService : public IShopService, public IFeature {
   };
 
   ShopService(Selling& selling, Analytics& analytics, const ShopConfigProvider& config,
-              IFeatureStatusProvider& features, UserDataProvider& user, CurrencyService& currency,
+              FeatureStatusProvider& features, UserDataProvider& user, CurrencyService& currency,
               Velmora::IFactory& factory, Engine::Loop& loop)
       : _selling(selling),
         _analytics(analytics),
@@ -67,7 +67,7 @@ class ShopService : public IShopService, public IFeature {
   Selling& _selling;
   Analytics& _analytics;
   const ShopConfigProvider& _config;
-  IFeatureStatusProvider& _features;
+  FeatureStatusProvider& _features;
   UserDataProvider& _user;
   CurrencyService& _currency;
   Velmora::IFactory& _factory;

@@ -51,6 +51,5 @@ class SpecialOfferDataProvider : public IFirstPurchase {
   mutable Velmora::SavedRecord<SpecialOfferSavedData> _data;
   mutable bool _isRead = false;
 };
-using ISpecialOfferDataProvider = SpecialOfferDataProvider;
 
 }  // namespace Tilvane

@@ -8,7 +8,7 @@ namespace Tilvane {
 // What the main menu needs of the books.
 class BooksFacade {
  public:
-  BooksFacade(IBooksService& books, const LibraryDataProvider& library) : _books(books), _library(library) {}
+  BooksFacade(BooksService& books, const LibraryDataProvider& library) : _books(books), _library(library) {}
 
   bool IsBookActive() const { return _books.IsBookActive(); }
   bool HasActiveBookProgress() const { return _books.HasEarnedBookProgress(); }
@@ -25,7 +25,7 @@ class BooksFacade {
   }
 
  private:
-  IBooksService& _books;
+  BooksService& _books;
   const LibraryDataProvider& _library;
 };
 

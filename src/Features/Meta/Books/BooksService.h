@@ -58,6 +58,5 @@ class BooksService {
   BookCollectPresenter& _presenter;
   BooksAnalyticsSender& _analytics;
 };
-using IBooksService = BooksService;
 
 }  // namespace Tilvane

@@ -22,7 +22,7 @@ class LibraryState : public Velmora::StateBase<>, public Velmora::IStateUI {
     CurrencyService& coins;
     PopupService& popups;
     BooksAnalyticsSender& analytics;
-    IChangeRootStateNotifier& notifier;
+    ChangeRootStateNotifier& notifier;
     Engine::Loop& loop;
   };
 

@@ -38,6 +38,5 @@ class ChestQuestDataProvider {
   Engine::Random& _random;
   bool _isLoaded = false;
 };
-using IChestQuestDataProvider = ChestQuestDataProvider;
 
 }  // namespace Tilvane

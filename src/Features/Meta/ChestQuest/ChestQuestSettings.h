@@ -40,6 +40,5 @@ class ChestQuestSettings {
   UserDataProvider& _user;
   CurrencyService& _coins;
 };
-using IChestQuestSettings = ChestQuestSettings;
 
 }  // namespace Tilvane

@@ -14,6 +14,5 @@ struct GalleryConfigs : BaseConfigProvider<&RemoteConfigs::galleryData> {
   const std::vector<GalleryRewardDataItem>& Rewards() const { return Config().rewards; }
   const GalleryRewardDataItem* GetData(std::string_view id) const { return Config().GetData(id); }
 };
-using IGalleryConfigs = GalleryConfigs;
 
 }  // namespace Tilvane

@@ -14,7 +14,7 @@ namespace Tilvane {
 // none. Nothing is unpacked here: the engine unpacks a picture when it is first drawn.
 class GalleryIconLoader {
  public:
-  GalleryIconLoader(const IGalleryConfigs& configs, const Engine::Catalog& catalog)
+  GalleryIconLoader(const GalleryConfigs& configs, const Engine::Catalog& catalog)
       : _configs(configs), _catalog(catalog) {}
 
   // Looks up the picture of every reward. Only the first call does anything.
@@ -37,7 +37,7 @@ class GalleryIconLoader {
   bool IsCached(const std::string& path) const;
   bool IsIntact(const std::string& path);
 
-  const IGalleryConfigs& _configs;
+  const GalleryConfigs& _configs;
   const Engine::Catalog& _catalog;
   std::vector<std::string> _cachedIcons;  // asset keys, which outlast a fetched configuration
   std::map<std::string, bool> _isIntact;  // by asset key; each file is checked once

@@ -47,7 +47,7 @@ using GalleryServiceProxy = Velmora::Switchable<IGalleryService>;
 
 class GalleryService : public IGalleryService {
  public:
-  GalleryService(UserDataProvider& user, const IGalleryConfigs& configs, GalleryIconLoader& icons)
+  GalleryService(UserDataProvider& user, const GalleryConfigs& configs, GalleryIconLoader& icons)
       : _user(user), _configs(configs), _icons(icons) {}
 
   bool IsEnabled() const override { return _configs.IsEnabled(); }
@@ -62,7 +62,7 @@ class GalleryService : public IGalleryService {
 
  private:
   UserDataProvider& _user;
-  const IGalleryConfigs& _configs;
+  const GalleryConfigs& _configs;
   GalleryIconLoader& _icons;
 };
 

@@ -14,7 +14,7 @@ namespace Tilvane {
 // One visit to the gallery.
 class GalleryState : public Velmora::StateBase<>, public Velmora::IStateUI {
  public:
-  GalleryState(GalleryServiceProxy& gallery, IChangeRootStateNotifier& notifier, PopupService& popups,
+  GalleryState(GalleryServiceProxy& gallery, ChangeRootStateNotifier& notifier, PopupService& popups,
                std::unique_ptr<IScreenService> screenService)
       : _gallery(gallery), _notifier(notifier), _popups(popups), _screenService(std::move(screenService)) {}
 
@@ -28,7 +28,7 @@ class GalleryState : public Velmora::StateBase<>, public Velmora::IStateUI {
   Engine::Task<> ShowTutorial();
 
   GalleryServiceProxy& _gallery;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   PopupService& _popups;
   std::unique_ptr<IScreenService> _screenService;
   ScreenHandle<GalleryScreen> _screen;

@@ -27,6 +27,4 @@ struct LeagueAnalytics {
   void SendLeagueUpdate(const LeagueResult& result, const std::string& leagueNameNew) const;
 };
 
-using ILeagueAnalytics = LeagueAnalytics;
-
 }  // namespace Tilvane

@@ -84,6 +84,4 @@ class LeaguePersistent {
   Engine::TaskScope _work;
 };
 
-using ILeaguePersistent = LeaguePersistent;
-
 }  // namespace Tilvane

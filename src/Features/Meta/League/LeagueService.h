@@ -21,7 +21,7 @@ class LeaguePersistent;
 class LeagueService : public IFeature, public Velmora::IBootstrapInitialize {
  public:
   LeagueService(LeaguePersistent& persistent, const ILeagueSettings& settings,
-                IFeatureStatusProvider& features, DeviceDataProvider& device, Velmora::IFactory& factory)
+                FeatureStatusProvider& features, DeviceDataProvider& device, Velmora::IFactory& factory)
       : _persistent(persistent),
         _settings(settings),
         _features(features),
@@ -54,12 +54,10 @@ class LeagueService : public IFeature, public Velmora::IBootstrapInitialize {
  private:
   LeaguePersistent& _persistent;
   const ILeagueSettings& _settings;
-  IFeatureStatusProvider& _features;
+  FeatureStatusProvider& _features;
   DeviceDataProvider& _device;
   Velmora::IFactory& _factory;
   bool _isVisiting = false;
 };
-
-using ILeagueService = LeagueService;
 
 }  // namespace Tilvane

@@ -15,7 +15,7 @@ class LevelsChangeService : public ILevelsChangeService {
   struct Gate {
     const IConfigsProvider& configs;
     const ILocalizationService& localization;
-    const IAppearanceService& appearance;
+    const AppearanceService& appearance;
   };
 
   LevelsChangeService(Gate& gate, DeviceDataProvider& device, ContentCache& cache)

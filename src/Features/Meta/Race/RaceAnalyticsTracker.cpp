@@ -46,9 +46,9 @@ const char* ResultOf(const RaceDataContainerRemake& container) {
   return container.isPlayerWinner ? "win" : "lose";
 }
 
-int CountHints(std::span<const RewardContainer> rewards) {
+int CountHints(std::span<const RewardData> rewards) {
   int hints = 0;
-  for (const RewardContainer& reward : rewards) {
+  for (const RewardData& reward : rewards) {
     if (reward.rewardType != RewardType::GameCurrency) Engine::Increase(hints, reward.rewardAmount);
   }
   return hints;
@@ -97,7 +97,7 @@ RaceAnalyticsTracker::Stock RaceAnalyticsTracker::StockOf(RewardType type) const
   return {};
 }
 
-void RaceAnalyticsTracker::SendRaceItemCollected(const RewardContainer& reward, LevelType levelType) {
+void RaceAnalyticsTracker::SendRaceItemCollected(const RewardData& reward, LevelType levelType) {
   const Stock stock = StockOf(reward.rewardType);
   _senders.items.SendGetBooster({.isFree = true,
                                  .collectedType = RaceScreenName,

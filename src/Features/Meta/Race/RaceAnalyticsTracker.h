@@ -31,8 +31,8 @@ class RaceAnalyticsTracker {
   void SendLiveopsStart(const Velmora::DateTime& raceStartTime, const Velmora::DateTime& raceEndTime);
   void SendLiveopsFinish(const RaceDataContainerRemake& container, const Velmora::DateTime& raceStartTime,
                          const Velmora::DateTime& raceEndTime);
-  void SendRaceFinishEvent(const RaceDataContainerRemake& container);  // before the record is reset
-  void SendRaceItemCollected(const RewardContainer& reward, LevelType levelType);  // after it was granted
+  void SendRaceFinishEvent(const RaceDataContainerRemake& container);         // before the record is reset
+  void SendRaceItemCollected(const RewardData& reward, LevelType levelType);  // after it was granted
 
   void SendPopupShowEvent(const std::string& popupName, const std::string& placement, bool isAutoOpen,
                           int levelNum, AnalyticsLevelType analyticsLevelType);
@@ -56,6 +56,5 @@ class RaceAnalyticsTracker {
   const RaceEventDataProvider& _data;
   CurrencyService& _coins;
 };
-using IRaceAnalyticsTracker = RaceAnalyticsTracker;
 
 }  // namespace Tilvane

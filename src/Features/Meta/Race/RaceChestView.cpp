@@ -43,7 +43,7 @@ void RaceChestView::Awake() {
 
 RewardToolBarView& RaceChestView::RewardBar() const { return Object().Get<RewardToolBarView>("rewards"); }
 
-void RaceChestView::SetupChestView(std::span<const RewardContainer> rewards, bool useRewardLabel) {
+void RaceChestView::SetupChestView(std::span<const RewardData> rewards, bool useRewardLabel) {
   RewardBar().SetupRewards(rewards, useRewardLabel);
 }
 

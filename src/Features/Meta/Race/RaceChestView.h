@@ -18,7 +18,7 @@ class RaceChestView : public Engine::Component {
   // The chest of place 1 to 3 below that object. Throws std::out_of_range for any other place.
   static RaceChestView& OfPlace(const Engine::SceneObject& parent, int positionNumber);
 
-  void SetupChestView(std::span<const RewardContainer> rewards, bool useRewardLabel);
+  void SetupChestView(std::span<const RewardData> rewards, bool useRewardLabel);
   Engine::Task<> ShowChestRewardsAsync();
   Engine::Task<> HideChestRewardsAsync();
 

@@ -24,7 +24,7 @@ struct RaceMemberContainer {
   int positionNumber = 0;  // from 1
 };
 
-using RacePrizes = std::map<int, std::vector<RewardContainer>>;  // by finishing position
+using RacePrizes = std::map<int, std::vector<RewardData>>;  // by finishing position
 
 // A snapshot of the race. The one for the widget has only the state, the members and the target time.
 struct RaceDataContainerRemake {
@@ -47,9 +47,9 @@ struct RaceDataContainerRemake {
   }
 
   // Empty for a position without prizes.
-  std::span<const RewardContainer> RewardsOf(int position) const {
+  std::span<const RewardData> RewardsOf(int position) const {
     const auto found = rewardContainers.find(position);
-    return found == rewardContainers.end() ? std::span<const RewardContainer>() : found->second;
+    return found == rewardContainers.end() ? std::span<const RewardData>() : found->second;
   }
 };
 

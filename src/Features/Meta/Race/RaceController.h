@@ -18,7 +18,7 @@ class RaceControllerRemake {
   // A finished race is never followed by another at once: the next one needs a new window.
   static constexpr bool ShouldRunNewRace = false;
 
-  RaceControllerRemake(RaceServiceProxy& race, IChestQuestService& chestQuest, IRaceAnalyticsTracker& tracker,
+  RaceControllerRemake(RaceServiceProxy& race, IChestQuestService& chestQuest, RaceAnalyticsTracker& tracker,
                        PopupService& popups, NoInternetConnectionPopup& noInternet,
                        Velmora::IInternetReachabilityProvider& internet,
                        std::unique_ptr<RaceScreenPresenter> presenter)
@@ -48,7 +48,7 @@ class RaceControllerRemake {
 
   RaceServiceProxy& _race;
   IChestQuestService& _chestQuest;
-  IRaceAnalyticsTracker& _tracker;
+  RaceAnalyticsTracker& _tracker;
   PopupService& _popups;
   NoInternetConnectionPopup& _noInternet;
   Velmora::IInternetReachabilityProvider& _internet;

@@ -106,7 +106,7 @@ Task<> RaceScreenPresenter::RunRaceFinishFlowAsync(Run& run) {
 Task<> RaceScreenPresenter::ShowPrize(Run& run, int position) {
   ICurrencyOverlayService& counter = _coins.OverlayService();
   const auto rewards = run.race.RewardsOf(position);
-  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardContainer::rewardType);
+  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardData::rewardType);
   PendingCoins pending = counter.HoldBack(coins == rewards.end() ? 0 : coins->rewardAmount);
   counter.VisibilityBlocker.Unblock(this);
 

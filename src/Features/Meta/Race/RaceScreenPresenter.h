@@ -14,7 +14,7 @@ class RaceScreenPresenter {
  public:
   RaceScreenPresenter(std::unique_ptr<IScreenService> screens,
                       std::unique_ptr<RaceTutorialInfoPresenter> tutorial, RaceServiceProxy& race,
-                      IRaceAnalyticsTracker& tracker, CurrencyService& coins, ISfxPlayer& sounds,
+                      RaceAnalyticsTracker& tracker, CurrencyService& coins, ISfxPlayer& sounds,
                       Engine::Loop& loop)
       : _screens(std::move(screens)),
         _tutorial(std::move(tutorial)),
@@ -42,7 +42,7 @@ class RaceScreenPresenter {
   std::unique_ptr<IScreenService> _screens;
   std::unique_ptr<RaceTutorialInfoPresenter> _tutorial;
   RaceServiceProxy& _race;
-  IRaceAnalyticsTracker& _tracker;
+  RaceAnalyticsTracker& _tracker;
   CurrencyService& _coins;
   ISfxPlayer& _sounds;
   Engine::Loop& _loop;

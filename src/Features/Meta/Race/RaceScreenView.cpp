@@ -60,7 +60,7 @@ Task<> RaceScreenView::PlayShowRaceScreenAnimationAsync(const RaceDataContainerR
 }
 
 void RaceScreenView::ShowSample(Velmora::IFactory&) {
-  const std::vector<RewardContainer> prize{{RewardType::ColorHint, 3}, {RewardType::GameCurrency, 150}};
+  const std::vector<RewardData> prize{{RewardType::ColorHint, 3}, {RewardType::GameCurrency, 150}};
   const RaceDataContainerRemake race{
       .raceGoal = 10,
       .raceState = RaceState::Running,

@@ -171,7 +171,7 @@ RacePrizes RaceServiceRemake::GetPrizes() const {
   const bool hasCoins = _prizes.coins.IsEnabled() && _prizes.coins.IsInit();
   RacePrizes prizes;
   for (int index = 0; const Config::RaceRewardData& place : _config.RaceRewardDataRaw()) {
-    std::vector<RewardContainer> rewards = _prizes.rewards.GetRewardContainerList(place.rewards);
+    std::vector<RewardData> rewards = _prizes.rewards.GetRewardContainerList(place.rewards);
     if (hasCoins && std::ranges::count(rewards, RewardType::GameCurrency, &RewardData::rewardType) == 0) {
       rewards.push_back({RewardType::GameCurrency, _prizes.coins.Core().GetSourceRace(index)});
     }
@@ -209,7 +209,7 @@ void RaceServiceRemake::FinishRace(const RaceDataContainerRemake& raceDataContai
   if (raceDataContainer.isPlayerWinner) {
     const auto rewards = raceDataContainer.RewardsOf(positionNumber);
     _prizes.rewards.CollectRewards(rewards);
-    for (const RewardContainer& reward : rewards) _tracker.SendRaceItemCollected(reward, levelType);
+    for (const RewardData& reward : rewards) _tracker.SendRaceItemCollected(reward, levelType);
   }
   _tracker.SendLiveopsFinish(raceDataContainer, Race().raceEventStartTime, Race().raceEventEndTime);
   _tracker.SendRaceFinishEvent(raceDataContainer);

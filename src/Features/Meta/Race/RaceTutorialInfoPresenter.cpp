@@ -8,9 +8,9 @@ namespace Tilvane {
 
 using namespace RaceConstants;
 
-Engine::Task<> RaceTutorialInfoPresenter::OpenInfoPopupAsync(
-    std::span<const RewardContainer> firstPlaceRewards, bool isAutoOpen, int levelNum,
-    AnalyticsLevelType analyticsLevelType) {
+Engine::Task<> RaceTutorialInfoPresenter::OpenInfoPopupAsync(std::span<const RewardData> firstPlaceRewards,
+                                                             bool isAutoOpen, int levelNum,
+                                                             AnalyticsLevelType analyticsLevelType) {
   constexpr int LastStep = 2;
   try {
     const auto view = co_await _screens->LoadScreenAssetAsync<RaceTutorialPopupView>(

@@ -12,17 +12,17 @@ namespace Tilvane {
 // Runs the two pages that explain the race: by themselves the first time, and behind the info button.
 class RaceTutorialInfoPresenter {
  public:
-  RaceTutorialInfoPresenter(std::unique_ptr<IScreenService> screens, IRaceAnalyticsTracker& tracker,
+  RaceTutorialInfoPresenter(std::unique_ptr<IScreenService> screens, RaceAnalyticsTracker& tracker,
                             ISfxPlayer& sounds, IHapticsService& haptics, Engine::Loop& loop)
       : _screens(std::move(screens)), _tracker(tracker), _sounds(sounds), _haptics(haptics), _loop(loop) {}
 
   // Ends when the popup has closed or has failed, which is logged. The rewards must outlive the task.
-  Engine::Task<> OpenInfoPopupAsync(std::span<const RewardContainer> firstPlaceRewards, bool isAutoOpen,
+  Engine::Task<> OpenInfoPopupAsync(std::span<const RewardData> firstPlaceRewards, bool isAutoOpen,
                                     int levelNum, AnalyticsLevelType analyticsLevelType);
 
  private:
   std::unique_ptr<IScreenService> _screens;
-  IRaceAnalyticsTracker& _tracker;
+  RaceAnalyticsTracker& _tracker;
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   Engine::Loop& _loop;

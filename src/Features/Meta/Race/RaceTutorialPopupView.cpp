@@ -23,7 +23,7 @@ void RaceTutorialPopupView::OpenPage(bool isFirst) {
   _dateOfOpenScreen = DateTimeWrapper::Now();
 }
 
-Engine::Task<> RaceTutorialPopupView::ShowTutorialPopupAsync(std::span<const RewardContainer> rewards) {
+Engine::Task<> RaceTutorialPopupView::ShowTutorialPopupAsync(std::span<const RewardData> rewards) {
   auto& bar = Object().Get<RewardToolBarView>("rewards");
   bar.SetupRewards(rewards, false);
   bar.Object().SetActive(!rewards.empty());
@@ -31,7 +31,7 @@ Engine::Task<> RaceTutorialPopupView::ShowTutorialPopupAsync(std::span<const Rew
 }
 
 void RaceTutorialPopupView::ShowSample(Velmora::IFactory&) {
-  const RewardContainer rewards[] = {{RewardType::ColorHint, 3}, {RewardType::GameCurrency, 150}};
+  const RewardData rewards[] = {{RewardType::ColorHint, 3}, {RewardType::GameCurrency, 150}};
   PrepareFirstPage();
   Object().Work().Start(ShowTutorialPopupAsync(rewards));
 }

@@ -12,7 +12,7 @@ class RaceTutorialPopupView : public UIPopupScreen {
   void PrepareFirstPage() { OpenPage(true); }
   void PrepareSecondPage() { OpenPage(false); }
 
-  Engine::Task<> ShowTutorialPopupAsync(std::span<const RewardContainer> rewards);
+  Engine::Task<> ShowTutorialPopupAsync(std::span<const RewardData> rewards);
   Engine::Task<> HideTutorialPopupAsync() { return AnimateHide(false); }
 
   // A page's button was tapped: the step, from 1, and the whole seconds for which the page was open.

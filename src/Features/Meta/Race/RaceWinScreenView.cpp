@@ -13,7 +13,7 @@ constexpr float HighlightScaleDuration = 0.4f, HighlightMaxScale = 1.2f;
 }  // namespace
 
 Engine::Task<> RaceWinScreenView::PlayShowAnimationAsync(int positionNumber,
-                                                         std::span<const RewardContainer> rewards) {
+                                                         std::span<const RewardData> rewards) {
   RaceChestView& chest = RaceChestView::OfPlace(Object(), positionNumber);
   chest.Object().SetActive(true);
   Object().Get("highlight").SetScale(0);
@@ -32,7 +32,7 @@ Engine::Task<> RaceWinScreenView::PlayWinPopupAnimationAsync(int positionNumber)
 }
 
 void RaceWinScreenView::ShowSample(Velmora::IFactory&) {
-  const RewardContainer rewards[] = {{RewardType::ColorHint, 2}, {RewardType::GameCurrency, 100}};
+  const RewardData rewards[] = {{RewardType::ColorHint, 2}, {RewardType::GameCurrency, 100}};
   Object().Work().Start(PlayShowAnimationAsync(2, rewards));
   Object().Work().Start(PlayWinPopupAnimationAsync(2));
 }

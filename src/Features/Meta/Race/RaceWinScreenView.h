@@ -8,7 +8,7 @@ namespace Tilvane {
 // A winner's chest leaves the podium and opens. A position other than 1 to 3 throws std::out_of_range.
 class RaceWinScreenView : public UIPopupScreen {
  public:
-  Engine::Task<> PlayShowAnimationAsync(int positionNumber, std::span<const RewardContainer> rewards);
+  Engine::Task<> PlayShowAnimationAsync(int positionNumber, std::span<const RewardData> rewards);
   Engine::Task<> PlayWinPopupAnimationAsync(int positionNumber);
   Engine::Task<> PlayHideAnimationAsync() { return AnimateHide(false); }
 

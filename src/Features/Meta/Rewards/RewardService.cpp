@@ -7,17 +7,16 @@
 
 namespace Tilvane {
 
-std::vector<RewardContainer> RewardService::GetRewardContainerList(
-    std::span<const RewardData> rewards) const {
+std::vector<RewardData> RewardService::GetRewardContainerList(std::span<const RewardData> rewards) const {
   const auto processors = _rewardProcessorProvider.GetActiveRewardProcessors();
-  std::vector<RewardContainer> available;
+  std::vector<RewardData> available;
   for (const RewardData& reward : rewards) {
     if (processors.contains(reward.rewardType)) available.push_back(reward);
   }
   return available;
 }
 
-void RewardService::CollectReward(const RewardContainer& reward, bool useSave) {
+void RewardService::CollectReward(const RewardData& reward, bool useSave) {
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
   const std::string type = Engine::NameOf(reward.rewardType);
   const auto processors = _rewardProcessorProvider.GetActiveRewardProcessors();
@@ -31,8 +30,8 @@ void RewardService::CollectReward(const RewardContainer& reward, bool useSave) {
   if (useSave) _user.Save();
 }
 
-void RewardService::CollectRewards(std::span<const RewardContainer> rewards) {
-  for (const RewardContainer& reward : rewards) CollectReward(reward, false);
+void RewardService::CollectRewards(std::span<const RewardData> rewards) {
+  for (const RewardData& reward : rewards) CollectReward(reward, false);
   _user.Save();
 }
 

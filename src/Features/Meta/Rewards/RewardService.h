@@ -13,9 +13,6 @@ class UserDataProvider;
 using Config::RewardData;
 using Config::RewardType;
 
-// A reward as views get it and hand it back.
-using RewardContainer = RewardData;
-
 // Grants configured rewards. A reward whose feature is off is neither listed nor granted.
 class RewardService {
  public:
@@ -23,10 +20,10 @@ class RewardService {
       : _rewardProcessorProvider(processors), _user(user) {}
 
   // The rewards that the player can get now, in their order.
-  std::vector<RewardContainer> GetRewardContainerList(std::span<const RewardData> rewards) const;
+  std::vector<RewardData> GetRewardContainerList(std::span<const RewardData> rewards) const;
 
-  void CollectReward(const RewardContainer& reward, bool useSave);
-  void CollectRewards(std::span<const RewardContainer> rewards);  // saves
+  void CollectReward(const RewardData& reward, bool useSave);
+  void CollectRewards(std::span<const RewardData> rewards);  // saves
 
  private:
   RewardProcessorProvider& _rewardProcessorProvider;

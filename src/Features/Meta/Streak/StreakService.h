@@ -51,6 +51,5 @@ class StreakService : public Velmora::IBootstrapInitialize {
   UserDataProvider& _user;
   const ILocalizationService& _localization;
 };
-using IStreakService = StreakService;
 
 }  // namespace Tilvane

@@ -12,6 +12,4 @@ struct DailyAnalytics {
   void SendShowMonthComplete(int levelNum, int randomLevel) const;
 };
 
-using IDailyAnalytics = DailyAnalytics;
-
 }  // namespace Tilvane

@@ -27,7 +27,7 @@ class DailyChallengeLauncher {
     RewardAdsController& videos;
     IAdsServiceFacade& ads;
     LevelAnalyticsTracker& tracker;
-    IChangeRootStateNotifier& notifier;
+    ChangeRootStateNotifier& notifier;
     Engine::Loop& loop;
   };
 
@@ -51,7 +51,5 @@ class DailyChallengeLauncher {
   Engine::Holds _starts;
   Engine::TaskScope _ad;
 };
-
-using IDailyChallengeLauncher = DailyChallengeLauncher;
 
 }  // namespace Tilvane

@@ -35,6 +35,4 @@ class DailyChallengeLevelsContainer {
   std::optional<DailyLevelElement> _selected;
 };
 
-using IDailyChallengeLevelsContainer = DailyChallengeLevelsContainer;
-
 }  // namespace Tilvane

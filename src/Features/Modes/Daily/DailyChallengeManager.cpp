@@ -11,7 +11,7 @@ namespace Tilvane {
 
 using Velmora::DateTime;
 
-IDailyChallengePersistent& DailyChallengeManager::Persistent() const { return _user.UserData().dailyData; }
+Record::DailyChallengeData& DailyChallengeManager::Persistent() const { return _user.UserData().dailyData; }
 
 void DailyChallengeManager::Save() { _user.Save(); }
 
@@ -53,7 +53,7 @@ void DailyChallengeManager::CompleteStage(const std::string& date, int stage) {
 }
 
 bool DailyChallengeManager::RegisterDateAsCompleted(const DateTime& date) {
-  IDailyChallengePersistent& record = Persistent();
+  Record::DailyChallengeData& record = Persistent();
   const std::string key = ToDailyString(date);
   record.stashedDateForAnimation = key;
   if (Rules().IsDateCompleted(date)) return false;

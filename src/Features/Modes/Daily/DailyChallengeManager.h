@@ -11,9 +11,6 @@ namespace Tilvane {
 
 class UserDataProvider;
 
-using IDailyChallengePersistent = Record::DailyChallengeData;
-using IDailyChallengesSettings = Config::DailyChallengesData;
-
 // The player's progress in the daily puzzles. Whatever changes it here saves it too.
 class DailyChallengeManager {
  public:
@@ -21,8 +18,8 @@ class DailyChallengeManager {
                         GalleryServiceProxy& gallery)
       : _user(user), _config(config), _gallery(gallery) {}
 
-  IDailyChallengePersistent& Persistent() const;
-  const IDailyChallengesSettings& Settings() const { return _config.Config(); }
+  Record::DailyChallengeData& Persistent() const;
+  const Config::DailyChallengesData& Settings() const { return _config.Config(); }
   void Save();
 
   bool IsDailyAvailable() const;

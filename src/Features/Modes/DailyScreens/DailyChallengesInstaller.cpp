@@ -45,8 +45,8 @@ void DailyChallengesInstaller::InternalInstall(Velmora::ContainerBuilder& builde
   builder.Single<DailyChallengeLevelsContainer>();
   builder.Single<DailyChallengeLauncher>();
   builder.Single<DailyBootstrapInitializer>().As<Velmora::IBootstrapInitialize>();
-  builder.Single<Velmora::InstanceContainer<DailyChallengesScreenBase>>()
-      .As<Velmora::IInstanceContainer<DailyChallengesScreenBase>>();
+  builder.Single<Velmora::InstanceContainer<DailyChallengesScreen>>()
+      .As<Velmora::IInstanceContainer<DailyChallengesScreen>>();
 
   BindView<DailyChallengesScreen>(builder);
   BindView<DailyChallengeCalendar>(builder);

@@ -38,6 +38,4 @@ class DailyChallengesScreen : public UIScreen {
   std::vector<Engine::Connection> _connections;
 };
 
-using DailyChallengesScreenBase = DailyChallengesScreen;
-
 }  // namespace Tilvane

@@ -19,12 +19,12 @@ constexpr const char* AnalyticsPlacement = "DailyChallenges";
 
 struct DailyChallengesState::Services {
   DailyChallengeManager& daily;
-  IDailyChallengeLauncher& launcher;
+  DailyChallengeLauncher& launcher;
   UserDataProvider& user;
   PopupService& popups;
   TutorialAnalyticsSender& analytics;
-  IChangeRootStateNotifier& notifier;
-  Velmora::IInstanceContainer<DailyChallengesScreenBase>& screenContainer;
+  ChangeRootStateNotifier& notifier;
+  Velmora::IInstanceContainer<DailyChallengesScreen>& screenContainer;
 };
 
 DailyChallengesState::DailyChallengesState(Velmora::IFactory& factory)

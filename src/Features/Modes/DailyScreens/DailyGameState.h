@@ -9,8 +9,7 @@ namespace Tilvane {
 // Plays one stage of the day that the launcher has selected. Leaving it leads to the calendar.
 class DailyGameState : public GameStateBase {
  public:
-  DailyGameState(Services& services, IDailyChallengeLevelsContainer& levels,
-                 IDailyChallengeLauncher& launcher)
+  DailyGameState(Services& services, DailyChallengeLevelsContainer& levels, DailyChallengeLauncher& launcher)
       : GameStateBase(services), _levels(levels), _launcher(launcher) {}
 
  private:
@@ -20,8 +19,8 @@ class DailyGameState : public GameStateBase {
   Engine::Task<> RequestLevelRestart() override;
   void GoToMain() override { _services.notifier.RequestDaily(); }
 
-  IDailyChallengeLevelsContainer& _levels;
-  IDailyChallengeLauncher& _launcher;
+  DailyChallengeLevelsContainer& _levels;
+  DailyChallengeLauncher& _launcher;
 };
 
 }  // namespace Tilvane

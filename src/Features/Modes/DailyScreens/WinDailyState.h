@@ -17,14 +17,14 @@ class WinDailyState : public WinStateBase {
  public:
   struct Daily {
     DailyChallengeManager& manager;
-    IDailyChallengeLevelsContainer& levels;
-    IDailyChallengeLauncher& launcher;
-    IDailyAnalytics& analytics;
+    DailyChallengeLevelsContainer& levels;
+    DailyChallengeLauncher& launcher;
+    DailyAnalytics& analytics;
     GalleryIconLoader& icons;
   };
 
   WinDailyState(Velmora::IFactory& factory, Daily& daily, UserDataProvider& user,
-                IPlayButtonFactory& playButtons, IChangeRootStateNotifier& notifier, Engine::Loop& loop)
+                PlayButtonFactory& playButtons, ChangeRootStateNotifier& notifier, Engine::Loop& loop)
       : WinStateBase(factory, {.beforeWin = "daily_before_win", .win = "daily_win"}),
         _daily(daily),
         _user(user),
@@ -40,8 +40,8 @@ class WinDailyState : public WinStateBase {
 
   Daily& _daily;
   UserDataProvider& _user;
-  IPlayButtonFactory& _playButtons;
-  IChangeRootStateNotifier& _notifier;
+  PlayButtonFactory& _playButtons;
+  ChangeRootStateNotifier& _notifier;
   Engine::Loop& _loop;
 };
 

@@ -45,6 +45,5 @@ class EventLevelContainer {
   std::map<int, EventLevelsData> _levels;
   EventLevelsData _loadedLevel;
 };
-using IEventLevelContainer = EventLevelContainer;
 
 }  // namespace Tilvane

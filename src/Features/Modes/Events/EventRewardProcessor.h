@@ -44,6 +44,5 @@ class EventRewardProcessor {
   UserDataProvider& _user;
   GalleryServiceProxy& _gallery;
 };
-using IEventRewardProcessor = EventRewardProcessor;
 
 }  // namespace Tilvane

@@ -16,7 +16,7 @@ namespace Tilvane {
 // One visit to the event's screen. Its popups come one after another.
 class EventState : public Velmora::StateBase<EventStatePayload>, public Velmora::IStateUI {
  public:
-  EventState(EventsService& events, IChangeRootStateNotifier& notifier,
+  EventState(EventsService& events, ChangeRootStateNotifier& notifier,
              std::unique_ptr<IScreenService> screenService, Engine::Loop& loop)
       : _events(events), _notifier(notifier), _screenService(std::move(screenService)), _loop(loop) {}
 
@@ -36,7 +36,7 @@ class EventState : public Velmora::StateBase<EventStatePayload>, public Velmora:
   Engine::Task<> LeaveIfEnded();
 
   EventsService& _events;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   std::unique_ptr<IScreenService> _screenService;
   Engine::Loop& _loop;
   std::string _eventId;

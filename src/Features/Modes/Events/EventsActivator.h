@@ -40,6 +40,5 @@ class EventsActivator {
   EventLevelContainer& _levels;
   const GalleryIconLoader& _icons;
 };
-using IEventsActivator = EventsActivator;
 
 }  // namespace Tilvane

@@ -30,6 +30,5 @@ class EventsAnalytics {
   const EventsSettings& _settings;
   const EventsPersistent& _persistent;
 };
-using IEventsAnalytics = EventsAnalytics;
 
 }  // namespace Tilvane

@@ -47,6 +47,5 @@ class EventsLevelLauncher {
   LevelAnalyticsTracker& _tracker;
   Engine::Holds _launches;
 };
-using IEventsLevelLauncher = EventsLevelLauncher;
 
 }  // namespace Tilvane

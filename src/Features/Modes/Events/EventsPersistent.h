@@ -73,6 +73,5 @@ class EventsPersistent {
   UserDataProvider& _user;
   const EventsSettings& _settings;
 };
-using IEventsPersistent = EventsPersistent;
 
 }  // namespace Tilvane

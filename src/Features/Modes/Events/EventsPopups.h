@@ -39,6 +39,5 @@ class EventsPopups {
   const EventsSettings& _settings;
   PopupService& _popups;
 };
-using IEventsPopups = EventsPopups;
 
 }  // namespace Tilvane

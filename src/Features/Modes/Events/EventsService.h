@@ -13,14 +13,14 @@ namespace Tilvane {
 
 // The seasonal events: dated series of levels that uncover pictures, piece by piece.
 struct EventsService {
-  IEventsSettings& Settings;
-  IEventsPersistent& Persistent;
-  IEventsActivator& Activator;
-  IEventsLevelLauncher& Launcher;
-  IEventsAnalytics& Analytics;
-  IEventsPopups& EventsPopups;
-  IEventRewardProcessor& EventRewardProcessor;
-  IEventLevelContainer& LevelContainer;
+  EventsSettings& Settings;
+  EventsPersistent& Persistent;
+  EventsActivator& Activator;
+  EventsLevelLauncher& Launcher;
+  EventsAnalytics& Analytics;
+  Tilvane::EventsPopups& EventsPopups;
+  Tilvane::EventRewardProcessor& EventRewardProcessor;
+  EventLevelContainer& LevelContainer;
 };
 
 }  // namespace Tilvane

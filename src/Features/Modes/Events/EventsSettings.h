@@ -57,6 +57,5 @@ class EventsSettings {
   GalleryIconLoader& _icons;
   UserDataProvider& _user;
 };
-using IEventsSettings = EventsSettings;
 
 }  // namespace Tilvane

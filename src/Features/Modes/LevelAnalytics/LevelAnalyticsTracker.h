@@ -18,7 +18,7 @@ class StreakAnalyticsTracker;
 class LevelAnalyticsTracker {
  public:
   LevelAnalyticsTracker(UserDataProvider& user, const IConfigsProvider& configs, LevelAnalyticsSender& sender,
-                        const ILeagueService& league, CipherWordsProvider& cipherWords,
+                        const LeagueService& league, CipherWordsProvider& cipherWords,
                         const ILocalizationService& localization, const IChestQuestService& chestQuest,
                         const StreakAnalyticsTracker& streak, const DoubleSidedTileService& doubleSidedTiles)
       : _user(user),
@@ -57,13 +57,12 @@ class LevelAnalyticsTracker {
   UserDataProvider& _user;
   const IConfigsProvider& _configs;
   LevelAnalyticsSender& _sender;
-  const ILeagueService& _league;
+  const LeagueService& _league;
   CipherWordsProvider& _cipherWords;
   const ILocalizationService& _localization;
   const IChestQuestService& _chestQuest;
   const StreakAnalyticsTracker& _streak;
   const DoubleSidedTileService& _doubleSidedTiles;
 };
-using ILevelAnalyticsTracker = LevelAnalyticsTracker;
 
 }  // namespace Tilvane

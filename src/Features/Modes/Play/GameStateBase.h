@@ -30,8 +30,8 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   struct Services {
     UserDataProvider& user;
     LevelLoaderProvider& loader;
-    IChangeRootStateNotifier& notifier;
-    ILevelAnalyticsTracker& tracker;
+    ChangeRootStateNotifier& notifier;
+    LevelAnalyticsTracker& tracker;
     LevelAnalyticsSender& analytics;
     const IConfigsProvider& configs;
     CipherWordsProvider& cipherWords;

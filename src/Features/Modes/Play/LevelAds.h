@@ -26,7 +26,7 @@ class LevelAds {
     RewardAdsController& videos;
     IShopService& shop;
     const INoAdsPersistentReadonly& noAds;
-    IFeatureStatusProvider& features;
+    FeatureStatusProvider& features;
     LevelAnalyticsSender& levelAnalytics;
     InLevelAnalyticsSender& itemAnalytics;
     UserDataProvider& user;

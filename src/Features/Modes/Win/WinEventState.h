@@ -11,7 +11,7 @@ namespace Tilvane {
 class WinEventState : public WinStateBase {
  public:
   WinEventState(Velmora::IFactory& factory, EventsService& events, UserDataProvider& user,
-                IPlayButtonFactory& playButtons, IChangeRootStateNotifier& notifier)
+                PlayButtonFactory& playButtons, ChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "events_before_win", .win = "events_win"}),
         _events(events),
         _user(user),
@@ -28,8 +28,8 @@ class WinEventState : public WinStateBase {
 
   EventsService& _events;
   UserDataProvider& _user;
-  IPlayButtonFactory& _playButtons;
-  IChangeRootStateNotifier& _notifier;
+  PlayButtonFactory& _playButtons;
+  ChangeRootStateNotifier& _notifier;
 };
 
 }  // namespace Tilvane

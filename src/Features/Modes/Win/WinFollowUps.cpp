@@ -28,7 +28,7 @@ namespace {
 
 // The book gains its page. One that is full gleams, opens and makes room for the next.
 struct HandleBooksAnimation {
-  IBooksService& books;
+  BooksService& books;
   CurrencyService& coins;
 
   Task<> Run(ShownWin& win) const {

@@ -12,8 +12,7 @@ namespace Tilvane {
 class WinGameState : public WinStateBase {
  public:
   WinGameState(Velmora::IFactory& factory, UserDataProvider& user, ILevelsConverterHandler& levels,
-               IPlayButtonFactory& playButtons, ILevelMapService& levelMap,
-               IChangeRootStateNotifier& notifier)
+               PlayButtonFactory& playButtons, ILevelMapService& levelMap, ChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "before_win", .win = "win"}),
         _user(user),
         _levels(levels),
@@ -29,9 +28,9 @@ class WinGameState : public WinStateBase {
 
   UserDataProvider& _user;
   ILevelsConverterHandler& _levels;
-  IPlayButtonFactory& _playButtons;
+  PlayButtonFactory& _playButtons;
   ILevelMapService& _levelMap;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
 };
 
 }  // namespace Tilvane

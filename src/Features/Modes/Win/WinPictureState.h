@@ -11,7 +11,7 @@ namespace Tilvane {
 class WinPictureState : public WinStateBase {
  public:
   WinPictureState(Velmora::IFactory& factory, UserDataProvider& user, PictureLevelServiceProxy& pictureLevels,
-                  IPlayButtonFactory& playButtons, IChangeRootStateNotifier& notifier)
+                  PlayButtonFactory& playButtons, ChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "picture_before_win", .win = "picture_win"}),
         _user(user),
         _pictureLevels(pictureLevels),
@@ -25,8 +25,8 @@ class WinPictureState : public WinStateBase {
 
   UserDataProvider& _user;
   PictureLevelServiceProxy& _pictureLevels;
-  IPlayButtonFactory& _playButtons;
-  IChangeRootStateNotifier& _notifier;
+  PlayButtonFactory& _playButtons;
+  ChangeRootStateNotifier& _notifier;
 };
 
 }  // namespace Tilvane

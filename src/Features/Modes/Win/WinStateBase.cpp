@@ -41,7 +41,7 @@ constexpr const char* WinScreenAnalyticsKey = "winscreen";
 Task<> Until(Engine::Loop& loop, std::function<bool()> condition) { co_await loop.Until(condition); }
 
 struct Analytics {
-  ILevelAnalyticsTracker& levels;
+  LevelAnalyticsTracker& levels;
   InLevelAnalyticsSender& items;
   UIAnalyticsSender& screens;
 };
@@ -62,10 +62,10 @@ struct Content {
 
 struct WinStateBase::Services {
   WinCounter& counter;
-  IWinStatsService& winStats;
+  WinStatsService& winStats;
   UserDataProvider& user;
   CurrencyService& currency;
-  ILeagueService& league;
+  LeagueService& league;
   WinAds& ads;
   Sellers& sellers;
   Analytics& analytics;
@@ -75,7 +75,7 @@ struct WinStateBase::Services {
   NoInternetConnectionPopup& noInternet;
   ISfxPlayer& sounds;
   IHapticsService& haptics;
-  IChangeRootStateNotifier& notifier;
+  ChangeRootStateNotifier& notifier;
   Engine::Loop& loop;
 };
 
@@ -244,7 +244,7 @@ void WinStateBase::TryShowWinInterstitial() {
 
 // The league's card, and the video that doubles the win.
 void WinStateBase::ShowLeague() {
-  ILeagueService& league = _services->league;
+  LeagueService& league = _services->league;
   if (!league.IsActiveForWin()) return;
   LeagueView& card = _screen->LeagueView();
   const auto refresh = [&] { card.UpdateIconState(league.CurrentLeagueId(), league.IsUpdateAvailable()); };

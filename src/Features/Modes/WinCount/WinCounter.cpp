@@ -83,7 +83,7 @@ struct AdvanceRace {
 };
 
 struct FillBook {
-  IBooksService& books;
+  BooksService& books;
 
   void Run(Win& win) const {
     books.IncrementProgress();
@@ -93,7 +93,7 @@ struct FillBook {
 };
 
 struct EarnLeagueStars {
-  ILeagueService& league;
+  LeagueService& league;
 
   void Run(Win&) const { league.IncreaseWinCounter(); }
 };
@@ -105,7 +105,7 @@ struct FeedStreak {
 };
 
 struct DrawWinStats {
-  IWinStatsService& winStats;
+  WinStatsService& winStats;
 
   void Run(Win& win) const { win.report.stats = winStats.GenerateWinStats(); }
 };

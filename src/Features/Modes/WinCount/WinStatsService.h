@@ -37,6 +37,5 @@ class WinStatsService {
   UserDataProvider& _user;
   Engine::Random& _random;
 };
-using IWinStatsService = WinStatsService;
 
 }  // namespace Tilvane

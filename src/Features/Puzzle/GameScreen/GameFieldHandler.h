@@ -134,6 +134,5 @@ class GameFieldHandler {
   std::vector<Engine::Connection> _connections;
   Engine::TaskScope _work;
 };
-using IGameFieldHandler = GameFieldHandler;
 
 }  // namespace Tilvane

@@ -48,6 +48,5 @@ class PlayButtonFactory {
   CipherWordsProvider& _cipherWords;
   DoubleSidedTileService& _doubleSidedTiles;
 };
-using IPlayButtonFactory = PlayButtonFactory;
 
 }  // namespace Tilvane

@@ -67,7 +67,7 @@ TutorialDemo::Example WithCipher(const BoardModel& board) {
 
 }  // namespace
 
-void LevelTutorials::Accompany(IGameFieldHandler& field, const BoardModel& board) {
+void LevelTutorials::Accompany(GameFieldHandler& field, const BoardModel& board) {
   _field = &field;
   _board = &board;
   _work.Start(ShowTutorials());

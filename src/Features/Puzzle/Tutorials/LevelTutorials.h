@@ -38,7 +38,7 @@ class LevelTutorials {
         _loop(loop) {}
 
   // Watches the level from its start, for the lifetime of this object.
-  void Accompany(IGameFieldHandler& field, const BoardModel& board);
+  void Accompany(GameFieldHandler& field, const BoardModel& board);
 
  private:
   struct Tutorial {
@@ -66,7 +66,7 @@ class LevelTutorials {
   IHapticsService& _haptics;
   Engine::Loop& _loop;
 
-  IGameFieldHandler* _field = nullptr;
+  GameFieldHandler* _field = nullptr;
   const BoardModel* _board = nullptr;
   Engine::Connection _extraCategory;
   Engine::TaskScope _work;

@@ -42,7 +42,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
   // Asked for what the screen shows.
   struct Sources {
     UserDataProvider& user;
-    IFeatureStatusProvider& features;
+    FeatureStatusProvider& features;
     PlayButtonFactory& playButton;
     DailyChallengeManager& daily;
     BooksFacade& books;

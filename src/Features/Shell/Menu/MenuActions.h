@@ -41,12 +41,12 @@ class MenuActions {
   };
   struct Shop {
     IShopService& service;
-    IFeatureStatusProvider& features;
+    FeatureStatusProvider& features;
     CurrencyService& coins;
   };
 
-  MenuActions(IChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              MenuEvents& events, UIAnalyticsSender& uiAnalytics, ILeagueService& league,
+  MenuActions(ChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
+              MenuEvents& events, UIAnalyticsSender& uiAnalytics, LeagueService& league,
               LevelStart& levelStart, Widgets& widgets, Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
@@ -89,12 +89,12 @@ class MenuActions {
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
   void TryShowInterstitial();
 
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   UserDataProvider& _user;
   MenuSession& _session;
   MenuEvents& _events;
   UIAnalyticsSender& _uiAnalytics;
-  ILeagueService& _league;
+  LeagueService& _league;
   LevelStart& _levelStart;
   Widgets& _widgets;
   Shop& _shop;

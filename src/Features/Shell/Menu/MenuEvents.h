@@ -12,7 +12,7 @@ namespace Tilvane {
 // The seasonal event in the menu: its banner, the way in, and the news of its start and end.
 struct MenuEvents {
   EventsService& service;
-  IChangeRootStateNotifier& notifier;
+  ChangeRootStateNotifier& notifier;
   UIAnalyticsSender& uiAnalytics;
 
   // The running event until it is complete; otherwise the next one, for a player who has seen one before.

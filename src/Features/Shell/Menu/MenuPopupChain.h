@@ -26,7 +26,7 @@ class MenuPopupChain {
   };
   struct DailyPuzzles {
     DailyChallengeManager& manager;
-    IDailyAnalytics& analytics;
+    DailyAnalytics& analytics;
   };
 
   struct LevelChange {

@@ -18,7 +18,7 @@ class ReloadMineMenuScreen : public UIScreen {};
 // data. It reloads the content if that has become necessary.
 class ReloadMainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
  public:
-  ReloadMainMenuState(std::unique_ptr<IScreenService> screenService, IChangeRootStateNotifier& notifier,
+  ReloadMainMenuState(std::unique_ptr<IScreenService> screenService, ChangeRootStateNotifier& notifier,
                       IContentProvider& contentService, Engine::Loop& loop)
       : _screenService(std::move(screenService)),
         _notifier(notifier),
@@ -35,7 +35,7 @@ class ReloadMainMenuState : public Velmora::StateBase<>, public Velmora::IStateU
   Engine::Task<> ReloadContent();
 
   std::unique_ptr<IScreenService> _screenService;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   IContentProvider& _contentService;
   Engine::Loop& _loop;
   ScreenHandle<ReloadMineMenuScreen> _screen;

@@ -17,6 +17,5 @@ class SettingsChangeNotifier {
   Engine::Signal<> RequestDeleteMyDataPopup, RequestContactUsPopup;
   Engine::Signal<> RequestClose, RequestReload;
 };
-using ISettingsChangeNotifier = SettingsChangeNotifier;
 
 }  // namespace Tilvane

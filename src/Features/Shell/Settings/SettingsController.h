@@ -19,8 +19,8 @@ class SettingsController : public ISettingsController {
   using Machine = Velmora::StateMachine<SettingsStateMachineTrigger>;
 
   SettingsController(std::unique_ptr<Machine> machine, std::unique_ptr<IScreenService> screenService,
-                     SettingsScreens& screens, ISettingsChangeNotifier& notifier,
-                     ISettingsPopupService& popupService)
+                     SettingsScreens& screens, SettingsChangeNotifier& notifier,
+                     SettingsPopupService& popupService)
       : _screenService(std::move(screenService)),
         _screens(screens),
         _notifier(notifier),
@@ -39,8 +39,8 @@ class SettingsController : public ISettingsController {
 
   std::unique_ptr<IScreenService> _screenService;
   SettingsScreens& _screens;
-  ISettingsChangeNotifier& _notifier;
-  ISettingsPopupService& _popupService;
+  SettingsChangeNotifier& _notifier;
+  SettingsPopupService& _popupService;
   std::vector<Velmora::Disposable> _published;
   std::unique_ptr<Machine> _settingsStateMachine;
   Engine::Completion<SettingsResult> _result;

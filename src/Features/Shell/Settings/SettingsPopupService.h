@@ -25,6 +25,5 @@ class SettingsPopupService {
   ContactUsPopupController& _contactUs;
   Engine::Holds _open;
 };
-using ISettingsPopupService = SettingsPopupService;
 
 }  // namespace Tilvane

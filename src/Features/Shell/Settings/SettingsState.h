@@ -13,7 +13,7 @@ class UIAnalyticsSender;
 // What every state of the settings works with.
 struct SettingsContext {
   SettingsScreens& screens;
-  ISettingsChangeNotifier& notifier;
+  SettingsChangeNotifier& notifier;
   UIAnalyticsSender& analytics;
 };
 
@@ -43,7 +43,7 @@ class SettingsState : public Velmora::StateBase<> {
   void StopListening() { _connections.clear(); }
 
   const SettingsScreens& _screens;
-  ISettingsChangeNotifier& _notifier;
+  SettingsChangeNotifier& _notifier;
   UIAnalyticsSender& _analytics;
   TScreen& _screen;
 

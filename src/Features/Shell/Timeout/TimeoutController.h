@@ -20,7 +20,7 @@ class ITimeoutController {
 
 class TimeoutController : public ITimeoutController, private Velmora::IApplicationEventsListener {
  public:
-  TimeoutController(IChangeRootStateNotifier& notifier, const ApplicationDataConfigProvider& application,
+  TimeoutController(ChangeRootStateNotifier& notifier, const ApplicationDataConfigProvider& application,
                     Velmora::IApplicationEventsListenerCollector& applicationEvents,
                     IContentProvider& content, Engine::Loop& loop)
       : _notifier(notifier),
@@ -37,7 +37,7 @@ class TimeoutController : public ITimeoutController, private Velmora::IApplicati
   Engine::Task<> OnFocus(bool isFocus) override { co_return Check(!isFocus); }
   void Check(bool isDeparture);
 
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
   const ApplicationDataConfigProvider& _application;
   Velmora::IApplicationEventsListenerCollector& _applicationEvents;
   IContentProvider& _content;

@@ -108,7 +108,7 @@ class Racer : public RacePlayer {
     if (race.isPlayerWinner) {
       const int place = race.Player()->positionNumber;
       ++_wins[place];
-      for (const RewardContainer& reward : race.RewardsOf(place)) {
+      for (const RewardData& reward : race.RewardsOf(place)) {
         if (reward.rewardType == RewardType::GameCurrency) _coins += reward.rewardAmount;
         if (reward.rewardType == RewardType::ColorHint) _hints += reward.rewardAmount;
       }

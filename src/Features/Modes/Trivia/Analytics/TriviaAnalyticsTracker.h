@@ -23,7 +23,7 @@ struct TriviaAnalyticsTracker {
   const TriviaProgressDataProvider& progress;
   const GenericGameModesDataProvider& settings;
   const INoAdsPersistentReadonly& noAds;
-  const ILeagueService& league;
+  const LeagueService& league;
   UserDataProvider& user;
 
   void SendPausePopupShow() const;

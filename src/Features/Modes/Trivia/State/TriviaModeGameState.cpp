@@ -175,7 +175,7 @@ void TriviaModeGameState::Restart(const std::string& result, const std::string& 
 }
 
 Engine::Task<> TriviaModeGameState::Leave(std::string placement, Engine::Signal<>& request) {
-  IChangeRootStateNotifier& notifier = _services.notifier;
+  ChangeRootStateNotifier& notifier = _services.notifier;
   _ticking = {};
   _content.gameplayScreen->InteractivityBlocker.Block(this);
   // The shop or a video for coins may have been opened while the last word was flying.

@@ -27,7 +27,7 @@ class TriviaModeGameState : public Velmora::StateBase<>,
                             private Velmora::IApplicationEventsListener {
  public:
   struct Services {
-    IChangeRootStateNotifier& notifier;
+    ChangeRootStateNotifier& notifier;
     TriviaProgressDataProvider& progress;
     Velmora::IApplicationEventsListenerCollector& applicationEvents;
     const TriviaAds& ads;

@@ -19,7 +19,7 @@ class TriviaResourceService : public IHintStock {
     CurrencyService& currency;
     CurrencyRVMediator& coinVideo;
     IShopService& shop;
-    IFeatureStatusProvider& features;
+    FeatureStatusProvider& features;
     InLevelAnalyticsSender& analytics;
     const TriviaProgressDataProvider& progress;
     const GenericGameModesDataProvider& settings;

@@ -72,7 +72,7 @@ std::vector<CheatEntry> CommonCheats::Entries() {
 // --- Levels ---
 
 void CommonCheats::FollowLevelRequests() {
-  IChangeRootStateNotifier& notifier = _services.notifier;
+  ChangeRootStateNotifier& notifier = _services.notifier;
   const auto onRequested = std::bind_front(&CommonCheats::OnLevelRequested, this);
   const auto onLeft = [this](const auto&...) { _currentLevelPayload.reset(); };
   _connections.push_back(notifier.RequestCoreGame.Subscribe(onRequested));
@@ -192,7 +192,7 @@ void CommonCheats::MakeDailyMonthAlmostComplete(const Velmora::DateTime& date) {
 }
 
 void CommonCheats::MakeEventComplete(EventCompletion completionType) {
-  IEventsPersistent& progress = _services.events.Persistent;
+  EventsPersistent& progress = _services.events.Persistent;
   const std::string eventId = progress.CurrentEventId();
   if (eventId.empty()) return;
   if (_services.events.Settings.GetPartsNum(eventId) == 1) {

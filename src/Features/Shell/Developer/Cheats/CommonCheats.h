@@ -20,12 +20,12 @@ class CommonCheats : public CheatGroup {
 
   struct Services {
     UserDataProvider& user;
-    IChangeRootStateNotifier& notifier;
+    ChangeRootStateNotifier& notifier;
     DailyChallengeManager& daily;
     EventsService& events;
     SpecialOfferDataProvider& offers;
     GalleryServiceProxy& gallery;
-    const IGalleryConfigs& galleryConfigs;
+    const GalleryConfigs& galleryConfigs;
     const Velmora::IUserService& session;
     Velmora::IUserUpdateService& sessionUpdates;
     Engine::Scene& scene;

@@ -72,14 +72,14 @@ class HapticsCheats : public CheatGroup {
 class TriviaCheats : public CheatGroup {
  public:
   TriviaCheats(CheatConsole& console, Trivia::TriviaProgressDataProvider& progress,
-               IChangeRootStateNotifier& notifier)
+               ChangeRootStateNotifier& notifier)
       : CheatGroup(console, "Trivia"), _progress(progress), _notifier(notifier) {}
 
  private:
   std::vector<CheatEntry> Entries() override;
 
   Trivia::TriviaProgressDataProvider& _progress;
-  IChangeRootStateNotifier& _notifier;
+  ChangeRootStateNotifier& _notifier;
 };
 
 class CurrencyCheats : public CheatGroup {
