@@ -2,7 +2,7 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Modules/Ads/Core/AdsSessionTracker.h"
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Ads/Floors/DynamicFloorLogic.h"
 #include "Support/AdStack.h"
 #include "Support/ConsoleLines.h"
@@ -166,7 +166,7 @@ TEST(AdsStartTest, AnUnansweredConsentFormTellsTheSdksNothing) {
 TEST(AdsStartTest, TheRemoteConfigurationChoosesOnlyAmongAllowedUnits) {
   AdsSettings settings;
   settings.interstitial.units["Default"].android = {{"a", "b", "c"}, "default"};
-  UnitIdsProvider units(settings);
+  NeftaUnitIdsProvider units(settings);
   AdsUnitIdsConfig remote;
   const auto apply = [&](std::vector<std::string> ids) {
     remote.defaultTypeConfig.androidPlatformConfig.interstitialUnitIds = std::move(ids);

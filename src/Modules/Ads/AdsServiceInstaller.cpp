@@ -4,10 +4,10 @@
 #include "Engine/Scene/Scene.h"
 #include "Modules/Ads/Core/AdsSessionTracker.h"
 #include "Modules/Ads/Core/AnalyticsEventIdProvider.h"
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Ads/Floors/ApplovinFloorService.h"
 #include "Modules/Ads/Floors/DynamicFloorApiService.h"
-#include "Modules/Ads/Mediation/MediationAdsService.h"
+#include "Modules/Ads/Mediation/NeftaAdsService.h"
 #include "Modules/Ads/Partners/AmazonDependedNetwork.h"
 #include "Modules/Ads/Partners/RevenueTrackers.h"
 #include "Modules/Analytics/AnalyticsService.h"
@@ -36,11 +36,11 @@ void NeftaAdsServiceInstaller::InternalInstall(ContainerBuilder& builder) {
   builder.Single<AdUnitNameBuilder>();
   builder.Single<AnalyticsEventIdProvider>();
   builder.Single<AdsSessionTracker>();
-  builder.Single<UnitIdsProvider>();
+  builder.Single<NeftaUnitIdsProvider>();
   builder.Single<ApplovinFloorService>();
   builder.Single<DynamicFloorApiService>();
-  builder.Single<MediationAdsService>().As<IAdsService>();
-  builder.Single<MediationMarketingEventsSystem>().As<BaseMarketingEventsSystem>();
+  builder.Single<NeftaAdsService>().As<IAdsService>();
+  builder.Single<NeftaMarketingEventsSystem>().As<BaseMarketingEventsSystem>();
 
   builder.Single<DependedNetworkProvider>();
   builder.Single<RevenueTrackerProvider>();

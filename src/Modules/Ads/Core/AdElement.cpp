@@ -26,7 +26,7 @@ void BaseAdElement::SetState(AdsStates state) { _services.states.SetState(_type,
 void BaseAdElement::OnLoadComplete() {
   SetState(AdsStates::LoadedSuccess);
   _isLoadingStarted = false;
-  _retryProvider.Reset();
+  _retryProvider.ResetRetryCount();
 }
 
 void BaseAdElement::OnLoadFailed() {
@@ -35,7 +35,7 @@ void BaseAdElement::OnLoadFailed() {
 }
 
 Engine::Task<> BaseAdElement::Retry() {
-  if (co_await _retryProvider.Wait()) InternalLoad();
+  if (co_await _retryProvider.TryStartRetry()) InternalLoad();
 }
 
 }  // namespace Velmora

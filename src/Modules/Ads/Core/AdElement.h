@@ -89,7 +89,7 @@ class BaseAdElement : public virtual IAdsElement {
 
   const Services _services;
   const AdElementType _type;
-  AdElementRetryProvider _retryProvider;
+  Backoff _retryProvider;
   bool _isLoadingStarted = false;
   Engine::TaskScope _work;
 };

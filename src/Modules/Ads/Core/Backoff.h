@@ -14,12 +14,12 @@ class Backoff {
   Backoff(Engine::Clock& clock, std::vector<double> delays) : _clock(clock), _delays(std::move(delays)) {}
 
   // Both count as a retry, and give false at once while another wait is running.
-  Engine::Task<bool> Wait() { return WaitFor(_count); }
+  Engine::Task<bool> TryStartRetry() { return WaitFor(_count); }
   Engine::Task<bool> WaitFirstDelay() { return WaitFor(0); }
 
   // Whether the next wait would take the last delay, or there is none.
   bool IsAtLastDelay() const { return _count + 1 >= _delays.size(); }
-  void Reset() { _count = 0; }
+  void ResetRetryCount() { _count = 0; }
 
  private:
   static constexpr double DefaultRetrySeconds = 2;  // for an empty list
@@ -31,9 +31,5 @@ class Backoff {
   std::size_t _count = 0;
   bool _isWaiting = false;
 };
-
-using AdElementRetryProvider = Backoff;
-using DynamicRetryService = Backoff;
-using RetryLogic = Backoff;
 
 }  // namespace Velmora

@@ -3,7 +3,7 @@
 #include "Modules/Ads/AdsSettings.h"
 #include "Modules/Ads/Core/AdsEvents.h"
 #include "Modules/Ads/Core/AdsSessionTracker.h"
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Di/Disposable.h"
 
 namespace Velmora {

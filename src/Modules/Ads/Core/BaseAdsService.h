@@ -9,7 +9,7 @@ namespace Velmora {
 
 class AdsSessionTracker;
 class IApplicationEventsListenerCollector;
-class UnitIdsProvider;
+class NeftaUnitIdsProvider;
 
 // The ad service without its mediation: one element for each format, and the way of a show.
 class BaseAdsService : public IAdsService {
@@ -20,7 +20,7 @@ class BaseAdsService : public IAdsService {
     AdsSessionTracker& sessionTracker;
     IApplicationEventsListenerCollector& applicationEvents;
     AdsStatesService& states;
-    UnitIdsProvider& unitIds;
+    NeftaUnitIdsProvider& unitIds;
   };
 
   struct Elements {

@@ -62,7 +62,7 @@ void DynamicFloorLogic::UseFallbackFloor(double revenue) {
 
 Engine::Task<bool> DynamicFloorLogic::WaitForTurn() {
   if (_impressionTry < _config.impTryThreshold) co_return true;
-  co_return co_await _noFillRetry.Wait();
+  co_return co_await _noFillRetry.TryStartRetry();
 }
 
 DynamicFloorRequest DynamicFloorLogic::MakeRequest(double revenue, const std::string& networkName,
@@ -87,8 +87,8 @@ void DynamicFloorLogic::IncrementImpressionNumberAndSave() {
 }
 
 void DynamicFloorLogic::ResetTries() {
-  _errorRetry.Reset();
-  _noFillRetry.Reset();
+  _errorRetry.ResetRetryCount();
+  _noFillRetry.ResetRetryCount();
   _impressionTry = 1;
 }
 

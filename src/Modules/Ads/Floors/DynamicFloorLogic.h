@@ -45,13 +45,13 @@ class DynamicFloorLogic {
   void IncrementImpressionTry() { ++_impressionTry; }
   void ResetTries();  // an ad has loaded
 
-  DynamicRetryService& ErrorRetry() { return _errorRetry; }
+  Backoff& ErrorRetry() { return _errorRetry; }
 
  private:
   const AdElementType _type;
   const DynamicAdUnitConfig _config;
   Engine::Preferences& _preferences;
-  DynamicRetryService _errorRetry, _noFillRetry;
+  Backoff _errorRetry, _noFillRetry;
   std::string _adFloor, _requestId;
   int _impressionNumber = 0;
   int _impressionTry = 1;

@@ -75,18 +75,18 @@ void AdElementsAnalytics::ReportFailedDisplay(AdElementType type, const std::str
   eventIds.IncreaseFailedId();
 }
 
-AdElementInfo AdElementsAnalytics::CreateInfo(const std::string& unitId, const AdInfo& ad,
-                                              AdElementType type) const {
+AdElementInfo AdElementInfoFactory::Create(const std::string& adUnitID, const AdInfo& ad,
+                                           const std::string& adUnitName) {
   return {.network = ad.networkName,
           .placement = ad.placement,
           .adFormat = ad.adFormat,
           .adPlatform = ADPlatform,
-          .adUnitID = unitId,
+          .adUnitID = adUnitID,
           .currency = UsdCurrencyId,
           .waterfallInfoName = ad.waterfall.name,
           .revenue = ad.revenue,
           .waterfallInfoTestName = ad.waterfall.testName,
-          .adUnitName = names.BuildAdUnitName(type),
+          .adUnitName = adUnitName,
           .creativeIdentifier = ad.creativeIdentifier,
           .latencyMillis = ad.latencyMillis};
 }

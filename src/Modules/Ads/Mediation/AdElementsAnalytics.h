@@ -9,11 +9,16 @@ class Preferences;
 
 namespace Velmora {
 
-class AdUnitNameBuilder;
 class AnalyticsEventIdProvider;
 class IAnalyticsService;
 
-// What the elements report about their ads, and how they describe them.
+namespace AdElementInfoFactory {
+
+AdElementInfo Create(const std::string& adUnitID, const AdInfo& ad, const std::string& adUnitName);
+
+}  // namespace AdElementInfoFactory
+
+// What the elements report about their ads.
 struct AdElementsAnalytics {
   // Passes the revenue to the callback, and reports the installation's first ad of each format.
   void LogAdsLoaded(const AdInfo& ad, AdElementType type, IAdsInfoUpdateCallback& callback) const;
@@ -23,15 +28,12 @@ struct AdElementsAnalytics {
   void ReportFailedDisplay(AdElementType type, const std::string& unitId, const AdErrorInfo& error,
                            const AdInfo& ad) const;
 
-  AdElementInfo CreateInfo(const std::string& unitId, const AdInfo& ad, AdElementType type) const;
-
   // Takes the next event id, so the custom data of the show that follows is one ahead.
   AnalyticsParams ConstructAddNeeded(const std::string& placement, const AdElementInfo* info) const;
   std::string CreateCustomData(const AdsShowPayload& payload, const AdElementInfo* info) const;
 
   IAnalyticsService& analytics;
   AnalyticsEventIdProvider& eventIds;
-  const AdUnitNameBuilder& names;
   Engine::Preferences& preferences;
 };
 

@@ -1,6 +1,6 @@
 #include "Modules/Ads/Mediation/DynamicFloorElements.h"
 
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Ads/Floors/ApplovinFloorService.h"
 #include "Modules/Sessions/SessionService.h"
 
@@ -67,7 +67,7 @@ void DynamicFloorElement::Load() { _logic.AdFloor().empty() ? LoadUnit(UnitId())
 void DynamicFloorElement::OnAdLoadFailedEvent(const std::string&, const AdErrorInfo& error) {
   SetState(AdsStates::LoadedFailed);
   if (!_requestData || !DynamicFloorLogic::IsNoFill(error))
-    return _work.Start(LoadAfter(_logic.ErrorRetry().Wait()));
+    return _work.Start(LoadAfter(_logic.ErrorRetry().TryStartRetry()));
   _logic.IncrementImpressionTry();
   _work.Start(LoadWithNewFloor(_requestData->revenue, _requestData->networkName));
 }
@@ -130,7 +130,7 @@ void DynamicV3FloorElement::OnAdLoadFailedEvent(const std::string& unitId, const
   if (isNoFill) _logic.IncrementImpressionTry();
   if (!_saved.WasFliShown()) return _work.Start(LoadAfter(_logic.ErrorRetry().WaitFirstDelay()));
   _work.Start(isNoFill ? LoadWithNewFloor(_saved.Revenue(), _saved.NetworkName())
-                       : LoadAfter(_logic.ErrorRetry().Wait()));
+                       : LoadAfter(_logic.ErrorRetry().TryStartRetry()));
 }
 
 Task<DynamicFloorData> DynamicV3FloorElement::RequestAdFloor(double revenue, std::string networkName,

@@ -83,9 +83,4 @@ class DynamicV3FloorElement : public BaseDynamicElement {
   Engine::TaskScope _work;
 };
 
-using DynamicFloorInterstitial = DynamicFloorElement;
-using DynamicFloorRewarded = DynamicFloorElement;
-using DynamicV3FloorInterstitial = DynamicV3FloorElement;
-using DynamicV3FloorRewarded = DynamicV3FloorElement;
-
 }  // namespace Velmora

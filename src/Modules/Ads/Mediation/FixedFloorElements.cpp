@@ -2,7 +2,7 @@
 
 #include "Engine/Loop/Loop.h"
 #include "Modules/Ads/Core/AdsStatesService.h"
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Ads/Floors/ApplovinFloorService.h"
 
 namespace Velmora {
@@ -51,7 +51,7 @@ LevelsFloorElement::LevelsFloorElement(const Setup& setup)
 
 void LevelsFloorElement::Load() {
   if (_levelKeys.empty()) return _listener.AdElementLoadFailed();
-  _retryLogic.Reset();
+  _retryLogic.ResetRetryCount();
   TryLoadLevel(0);
 }
 
@@ -82,7 +82,7 @@ bool LevelsFloorElement::CanStepDown(const AdErrorInfo& error) const {
 // The list's last delay is never waited: the format's own back-off takes its place.
 Engine::Task<> LevelsFloorElement::RetryOnLoadFailed() {
   if (_retryLogic.IsAtLastDelay()) co_return _listener.AdElementLoadFailed();
-  if (co_await _retryLogic.Wait()) TryLoadLevel(0);
+  if (co_await _retryLogic.TryStartRetry()) TryLoadLevel(0);
 }
 
 }  // namespace Velmora

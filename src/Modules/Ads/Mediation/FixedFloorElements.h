@@ -52,17 +52,10 @@ class LevelsFloorElement : public FullScreenElement {
   Engine::Task<> RetryOnLoadFailed();
 
   const std::vector<std::string> _levelKeys;
-  RetryLogic _retryLogic;
+  Backoff _retryLogic;
   std::size_t _currentFloorIndex = 0;
   std::string _loadedUnitId;  // empty while a level loads
   Engine::TaskScope _work;
 };
-
-using NoFloorInterstitial = NoFloorElement;
-using NoFloorRewarded = NoFloorElement;
-using ControlFloorInterstitial = ControlFloorElement;
-using ControlFloorRewarded = ControlFloorElement;
-using LevelsFloorInterstitial = LevelsFloorElement;
-using LevelsFloorRewarded = LevelsFloorElement;
 
 }  // namespace Velmora

@@ -44,7 +44,7 @@ void FullScreenElement::LoadUnit(const std::string& unitId) { _ads.Load(unitId);
 
 void FullScreenElement::OnAdLoadedEvent(const std::string& unitId, const AdInfo& ad) {
   _services.analytics.LogAdsLoaded(ad, _type, *_callback);
-  _info = _services.analytics.CreateInfo(unitId, ad, _type);
+  _info = AdElementInfoFactory::Create(unitId, ad, _services.names.BuildAdUnitName(_type));
   _listener.AdElementLoadCompleted();
   _loadingFlowFinish = true;
 }

@@ -8,10 +8,11 @@
 
 namespace Velmora {
 
+class AdUnitNameBuilder;
 class ApplovinFloorService;
 class DynamicFloorApiService;
 class ISessionsTracker;
-class UnitIdsProvider;
+class NeftaUnitIdsProvider;
 
 // How an element drives the load cycle of its format.
 class IAdElementListener {
@@ -33,7 +34,7 @@ class FullScreenElement {
     const AdsSettings& settings;
     const AdRoute& route;
     const AdElementsAnalytics& analytics;
-    const UnitIdsProvider& unitIds;
+    const NeftaUnitIdsProvider& unitIds;
     const ApplovinFloorService& floors;
     AdsStatesService& states;
     AdUnitNameBuilder& names;
@@ -97,8 +98,5 @@ class FullScreenElement {
   std::vector<Engine::Connection> _subscriptions;
   Engine::TaskScope _reloading;
 };
-
-using BaseInterstitial = FullScreenElement;
-using BaseRewarded = FullScreenElement;
 
 }  // namespace Velmora

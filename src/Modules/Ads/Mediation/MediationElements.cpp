@@ -1,6 +1,7 @@
 #include "Modules/Ads/Mediation/MediationElements.h"
 
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/AdsStatesService.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 #include "Modules/Ads/Mediation/DynamicFloorElements.h"
 #include "Modules/Ads/Mediation/FixedFloorElements.h"
 
@@ -56,11 +57,11 @@ void FullScreenAdapter::InternalLoad() {
 
 // --- The banner ---
 
-void MediationBanner::Init(IAdsInfoUpdateCallback& callback) {
+void NeftaBanner::Init(IAdsInfoUpdateCallback& callback) {
   _loaded = _banner.Loaded.Subscribe([this, &callback](const std::string& unitId, const AdInfo& ad) {
     SetState(AdsStates::LoadedSuccess);
     _services.analytics.LogAdsLoaded(ad, Type(), callback);
-    _info = _services.analytics.CreateInfo(unitId, ad, Type());
+    _info = AdElementInfoFactory::Create(unitId, ad, _services.names.BuildAdUnitName(Type()));
     _isBannerReady = true;
     if (_isShowed) Show();
   });
@@ -70,25 +71,25 @@ void MediationBanner::Init(IAdsInfoUpdateCallback& callback) {
   });
 }
 
-std::vector<std::string> MediationBanner::GetUnitIds() const {
+std::vector<std::string> NeftaBanner::GetUnitIds() const {
   return _services.settings.GetAllIds(UnitGroup::Default, Type());
 }
 
-void MediationBanner::Show() {
+void NeftaBanner::Show() {
   _isShowed = true;
   _banner.Show(BaseUnitId());
 }
 
-void MediationBanner::Hide() {
+void NeftaBanner::Hide() {
   _isShowed = false;
   _banner.Hide(BaseUnitId());
 }
 
-std::string MediationBanner::BaseUnitId() const {
+std::string NeftaBanner::BaseUnitId() const {
   return _services.unitIds.GetUnitId(UnitGroup::Default, Type());
 }
 
-void MediationBanner::InternalLoad() {
+void NeftaBanner::InternalLoad() {
   SetState(AdsStates::Loading);
   const bool isTop = _services.settings.bannerPosition == BannerPosition::Top;
   _banner.Create(BaseUnitId(), isTop ? BannerPosition::Top : BannerPosition::Bottom);

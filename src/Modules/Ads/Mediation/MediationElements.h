@@ -42,9 +42,9 @@ class FullScreenAdapter : public IFullScreenElement, public BaseAdElement, priva
 
 // One adaptive banner, straight from the SDK on both routes. Its load cycle never completes, because the SDK
 // refreshes it: so its back-off grows over the whole run.
-class MediationBanner : public IBannerElement, public BaseAdElement {
+class NeftaBanner : public IBannerElement, public BaseAdElement {
  public:
-  explicit MediationBanner(const MediationElementServices& services)
+  explicit NeftaBanner(const MediationElementServices& services)
       : BaseAdElement(services.loadCycle, AdElementType::Banner),
         _services(services.elements),
         _banner(_services.route.sdk.Banner()) {}
@@ -69,12 +69,5 @@ class MediationBanner : public IBannerElement, public BaseAdElement {
   bool _isShowed = false;
   Engine::Connection _loaded, _loadFailed;
 };
-
-using NeftaInterstitialAdapter = FullScreenAdapter;
-using NeftaRewardedAdapter = FullScreenAdapter;
-using NeftaBanner = MediationBanner;
-using ApplovinInterstitialAdapter = FullScreenAdapter;
-using ApplovinRewardedAdapter = FullScreenAdapter;
-using ApplovinBanner = MediationBanner;
 
 }  // namespace Velmora

@@ -9,9 +9,9 @@
 namespace Velmora {
 
 // The ad unit in use for each group. The remote configuration chooses it among those that the settings allow.
-class UnitIdsProvider {
+class NeftaUnitIdsProvider {
  public:
-  explicit UnitIdsProvider(const AdsSettings& settings) : _settings(settings) {}
+  explicit NeftaUnitIdsProvider(const AdsSettings& settings) : _settings(settings) {}
 
   // True when any group was updated. A group without an allowed id keeps its unit.
   bool TryApply(const AdsUnitIdsConfig& config);
@@ -25,8 +25,5 @@ class UnitIdsProvider {
   const AdsSettings& _settings;
   std::map<std::pair<UnitGroup, AdElementType>, std::string> _chosen;
 };
-
-using NeftaUnitIdsProvider = UnitIdsProvider;
-using ApplovinUnitIdsProvider = UnitIdsProvider;
 
 }  // namespace Velmora

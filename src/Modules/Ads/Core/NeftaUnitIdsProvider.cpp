@@ -1,10 +1,10 @@
-#include "Modules/Ads/Core/UnitIdsProvider.h"
+#include "Modules/Ads/Core/NeftaUnitIdsProvider.h"
 
 #include <algorithm>
 
 namespace Velmora {
 
-bool UnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
+bool NeftaUnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
   const auto forPlatform = [this](const auto& both) -> const auto& {
     return _settings.platform == RuntimePlatform::IPhone ? both.iosPlatformConfig
                                                          : both.androidPlatformConfig;
@@ -47,7 +47,7 @@ bool UnitIdsProvider::TryApply(const AdsUnitIdsConfig& config) {
   return isUpdated;
 }
 
-std::string UnitIdsProvider::GetUnitId(UnitGroup group, AdElementType type) const {
+std::string NeftaUnitIdsProvider::GetUnitId(UnitGroup group, AdElementType type) const {
   if (!IsSupported(group)) return {};
   if (const auto chosen = _chosen.find({group, type}); chosen != _chosen.end()) return chosen->second;
   const UnitIdList units = _settings.Units(group, type);
@@ -55,7 +55,7 @@ std::string UnitIdsProvider::GetUnitId(UnitGroup group, AdElementType type) cons
   return units.ids.empty() ? std::string() : units.ids.front();
 }
 
-bool UnitIdsProvider::IsSupported(UnitGroup group) const {
+bool NeftaUnitIdsProvider::IsSupported(UnitGroup group) const {
   return _settings.usesOptimizationLayer || group == UnitGroup::Default || group == UnitGroup::Dynamic;
 }
 

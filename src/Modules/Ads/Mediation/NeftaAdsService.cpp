@@ -1,4 +1,4 @@
-#include "Modules/Ads/Mediation/MediationAdsService.h"
+#include "Modules/Ads/Mediation/NeftaAdsService.h"
 
 #include "Modules/Ads/Core/AdTools.h"
 #include "Modules/Ads/Floors/ApplovinFloorService.h"
@@ -26,14 +26,14 @@ bool TimesItsLoads(FloorType type) {
 
 }  // namespace
 
-MediationAdsService::MediationAdsService(const Services& services, const MediationElementServices& elements,
-                                         const StartServices& start)
+NeftaAdsService::NeftaAdsService(const Services& services, const MediationElementServices& elements,
+                                 const StartServices& start)
     : BaseAdsService(services, {std::make_unique<FullScreenAdapter>(elements, AdElementType::Interstitial),
                                 std::make_unique<FullScreenAdapter>(elements, AdElementType::Rewarded),
-                                std::make_unique<MediationBanner>(elements)}),
+                                std::make_unique<NeftaBanner>(elements)}),
       _start(start) {}
 
-void MediationAdsService::InternalInit(const AdsFloorLogicConfig& floors) {
+void NeftaAdsService::InternalInit(const AdsFloorLogicConfig& floors) {
   _services.states.SetAll(AdsStates::InitializingSDK);
   UpdateConsentStatus();
   _start.dependedNetworks.InitializeNetworks();
@@ -49,7 +49,7 @@ void MediationAdsService::InternalInit(const AdsFloorLogicConfig& floors) {
 }
 
 // While the form is unanswered, the SDKs are told nothing.
-void MediationAdsService::UpdateConsentStatus() {
+void NeftaAdsService::UpdateConsentStatus() {
   const ConsentFormStatus status = _start.consent.ConsentFormStatus();
   if (status != ConsentFormStatus::NotRequired && status != ConsentFormStatus::Obtained) return;
   const bool isAllowed = _start.consent.IsAdsAllowed();
@@ -57,7 +57,7 @@ void MediationAdsService::UpdateConsentStatus() {
   if (auto* layer = _start.route.Layer()) layer->SetHasUserConsent(isAllowed);
 }
 
-void MediationAdsService::InitializeAppLovinMax(const AdsFloorLogicConfig& floors) {
+void NeftaAdsService::InitializeAppLovinMax(const AdsFloorLogicConfig& floors) {
   const bool isOptimized = _start.route.IsOptimizationActive(floors);
   if (!isOptimized) _start.floors.Initialize(floors);
 
@@ -75,7 +75,7 @@ void MediationAdsService::InitializeAppLovinMax(const AdsFloorLogicConfig& floor
   sdk.Initialize(all);
 }
 
-void MediationAdsService::OnSdkInitialized() {
+void NeftaAdsService::OnSdkInitialized() {
   _services.states.SetAll(AdsStates::Initializing);
   _start.floors.SetExtraParams();
   OnInitComplete();
@@ -83,17 +83,17 @@ void MediationAdsService::OnSdkInitialized() {
 
 // --- Revenue ---
 
-void MediationMarketingEventsSystem::Init() {
+void NeftaMarketingEventsSystem::Init() {
   BaseMarketingEventsSystem::Init();
   for (AdEvent* paid : {&_route.Ads(AdElementType::Interstitial).RevenuePaid,
                         &_route.Ads(AdElementType::Rewarded).RevenuePaid, &_route.sdk.Banner().RevenuePaid,
                         &_route.sdk.MrecRevenuePaid}) {
     _subscriptions.push_back(
-        paid->Subscribe(std::bind_front(&MediationMarketingEventsSystem::OnAdRevenuePaid, this)));
+        paid->Subscribe(std::bind_front(&NeftaMarketingEventsSystem::OnAdRevenuePaid, this)));
   }
 }
 
-void MediationMarketingEventsSystem::OnAdRevenuePaid(const std::string& unitId, const AdInfo& ad) {
+void NeftaMarketingEventsSystem::OnAdRevenuePaid(const std::string& unitId, const AdInfo& ad) {
   AddNewPaidInfo({
       .adRevenuePaidParams = {{"ad_platform", ADPlatform},
                               {"ad_unit_name", unitId},

@@ -11,7 +11,7 @@ class IConsentService;
 
 // The ad service over the mediation SDK, on either route. It starts the SDKs with the player's consent and
 // identity, and fixes the run's floor strategies.
-class MediationAdsService : public BaseAdsService {
+class NeftaAdsService : public BaseAdsService {
  public:
   struct StartServices {
     const AdRoute& route;
@@ -22,8 +22,8 @@ class MediationAdsService : public BaseAdsService {
     ApplovinFloorService& floors;
   };
 
-  MediationAdsService(const Services& services, const MediationElementServices& elements,
-                      const StartServices& start);
+  NeftaAdsService(const Services& services, const MediationElementServices& elements,
+                  const StartServices& start);
 
  private:
   void InternalInit(const AdsFloorLogicConfig& floors) override;
@@ -36,9 +36,9 @@ class MediationAdsService : public BaseAdsService {
 };
 
 // Turns the SDK's revenue events into revenue reports.
-class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
+class NeftaMarketingEventsSystem : public BaseMarketingEventsSystem {
  public:
-  MediationMarketingEventsSystem(const Services& services, const AdRoute& route)
+  NeftaMarketingEventsSystem(const Services& services, const AdRoute& route)
       : BaseMarketingEventsSystem(services), _route(route) {}
 
   void Init() override;
@@ -49,10 +49,5 @@ class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
   const AdRoute& _route;
   std::vector<Engine::Connection> _subscriptions;
 };
-
-using NeftaAdsService = MediationAdsService;
-using ApplovinAdsService = MediationAdsService;
-using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
-using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }  // namespace Velmora
