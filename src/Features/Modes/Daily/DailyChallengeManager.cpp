@@ -76,7 +76,9 @@ std::optional<DateTime> DailyChallengeManager::PopStashedDateForAnimation() {
 void DailyChallengeManager::TryAcquireOldRewards() {
   if (!_gallery->IsEnabled() || !IsDailyAvailable()) return;
   const DailyRules rules = Rules();
-  for (int index = 0; index <= DailyMonthIndex(rules.today); ++index) {
+  const int monthCount =
+      MonthDifference(Velmora::DateTimeWrapper::EarliestAvailableDailyDate(), rules.today) + 1;
+  for (int index = 0; index < monthCount; ++index) {
     const DateTime month = FirstDayOfDailyMonth(index);
     const std::string reward = GalleryHelper::GetRewardIdForMonth(month);
     if (!_gallery->HasReward(reward) && rules.IsMonthCompleted(month)) _gallery->Unlock(reward);

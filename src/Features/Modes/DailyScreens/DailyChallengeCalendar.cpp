@@ -5,6 +5,8 @@
 #include "Features/Common/Widgets/PagedScroll.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Modes/Daily/DailyDates.h"
+#include "Modules/Clock/DateTimeExtensions.h"
+#include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Tilvane {
 
@@ -19,10 +21,11 @@ Engine::Task<> WithInputBlocked(Engine::Scene& scene, Engine::Task<> animation) 
 
 bool DailyChallengeCalendar::Init(const DailyRules& rules,
                                   const std::optional<Velmora::DateTime>& justCompleted) {
-  const int lastPage = DailyMonthIndex(rules.today);
-  const int pageOfTick =
-      justCompleted && rules.IsDateCompleted(*justCompleted) ? DailyMonthIndex(*justCompleted) : -1;
-  const bool hasTick = pageOfTick >= 0 && pageOfTick <= lastPage;
+  const Velmora::DateTime firstDay = Velmora::DateTimeWrapper::EarliestAvailableDailyDate();
+  const int lastPage = MonthDifference(firstDay, rules.today);
+  const int pageOfTick = justCompleted ? MonthDifference(firstDay, *justCompleted) : lastPage;
+  const bool hasTick = justCompleted && rules.IsDateCompleted(*justCompleted) && *justCompleted >= firstDay &&
+                       pageOfTick <= lastPage;
 
   _carousel = &Object().Get<PagedScroll>("carousel");
   _carousel->Init(lastPage + 1, std::bind_front(&DailyChallengeCalendar::CreatePage, this, rules),
