@@ -37,7 +37,6 @@ using FontDataConfigProvider = BaseConfigProvider<&RemoteConfigs::fontData>;
 using AnagramConfigProvider = BaseConfigProvider<&RemoteConfigs::anagramData>;
 using BlanksConfigProvider = BaseConfigProvider<&RemoteConfigs::blanksData>;
 using TechAnalyticsConfigProvider = BaseConfigProvider<&RemoteConfigs::techAnalyticsConfig>;
-using SpeedCompetitionConfigProvider = BaseConfigProvider<&RemoteConfigs::winStats>;
 using WinStatsDataConfigProvider = BaseConfigProvider<&RemoteConfigs::winStats>;
 using GenericGameModesDataConfigProvider = BaseConfigProvider<&RemoteConfigs::genericGameModesData>;
 using TriviaModeDataConfigProvider = BaseConfigProvider<&RemoteConfigs::triviaModeData>;

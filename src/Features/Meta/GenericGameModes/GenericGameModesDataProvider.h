@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesData.h"
 
 namespace Tilvane {
@@ -10,22 +10,26 @@ class UserDataProvider;
 // Decides which extra mode the main menu offers, and hands the trivia mode its settings.
 class GenericGameModesDataProvider {
  public:
-  GenericGameModesDataProvider(const IConfigsProvider& configs, UserDataProvider& user)
-      : _configs(configs), _user(user) {}
+  GenericGameModesDataProvider(const GenericGameModesDataConfigProvider& modes,
+                               const TriviaModeDataConfigProvider& trivia, const IConfigsProvider& configs,
+                               UserDataProvider& user)
+      : _modes(modes), _trivia(trivia), _configs(configs), _user(user) {}
 
   Tilvane::GenericGameModesData GetGenericFeatureData() const;
 
   bool IsGenericFeatureEnabled() const;  // for players of this language
   bool IsTriviaFeatureEnabled() const { return IsGenericFeatureEnabled() && TriviaModeData().enabled; }
 
-  const Config::GenericGameModesData& GenericGameModesData() const { return Configs().genericGameModesData; }
-  const Config::TriviaModeData& TriviaModeData() const { return Configs().triviaModeData; }
+  const Config::GenericGameModesData& GenericGameModesData() const { return _modes.Config(); }
+  const Config::TriviaModeData& TriviaModeData() const { return _trivia.Config(); }
   int TriviaHealthAmount() const { return TriviaModeData().healthAmount; }
   bool TriviaHintEnabled() const { return TriviaModeData().hintEnabled; }
 
  private:
   const Config::RemoteConfigs& Configs() const { return _configs.GetConfig().data.configs; }
 
+  const GenericGameModesDataConfigProvider& _modes;
+  const TriviaModeDataConfigProvider& _trivia;
   const IConfigsProvider& _configs;
   UserDataProvider& _user;
 };

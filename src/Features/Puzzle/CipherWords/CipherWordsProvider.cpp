@@ -32,14 +32,9 @@ struct AnagramBanWords {
 
 }  // namespace
 
-CipherWordsProvider::CipherWordsProvider(const Engine::Catalog& catalog, const IConfigsProvider& configs,
-                                         UserDataProvider& user)
-    : _catalog(catalog), _configs(configs), _user(user) {}
-
 CipherWordsSettings CipherWordsProvider::GetSettingsFor(CipherWordsType type) const {
-  const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
-  return type == CipherWordsType::Anagram ? Read(configs.anagramData, &Config::AnagramBalance::anagramCount)
-                                          : Read(configs.blanksData, &Config::BlanksBalance::blanksWordCount);
+  return type == CipherWordsType::Anagram ? Read(_anagrams.Config(), &Config::AnagramBalance::anagramCount)
+                                          : Read(_blanks.Config(), &Config::BlanksBalance::blanksWordCount);
 }
 
 std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrentLevel(

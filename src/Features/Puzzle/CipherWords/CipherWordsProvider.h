@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "Engine/Assets/Catalog.h"
-#include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
 
@@ -22,8 +22,9 @@ struct CipherWordsSettings {
 // The ciphered words of a level, and the player's hints for them.
 class CipherWordsProvider {
  public:
-  CipherWordsProvider(const Engine::Catalog& catalog, const IConfigsProvider& configs,
-                      UserDataProvider& user);
+  CipherWordsProvider(const Engine::Catalog& catalog, const AnagramConfigProvider& anagrams,
+                      const BlanksConfigProvider& blanks, UserDataProvider& user)
+      : _catalog(catalog), _anagrams(anagrams), _blanks(blanks), _user(user) {}
 
   CipherWordsSettings GetSettingsFor(CipherWordsType type) const;
 
@@ -39,7 +40,8 @@ class CipherWordsProvider {
 
  private:
   const Engine::Catalog& _catalog;
-  const IConfigsProvider& _configs;
+  const AnagramConfigProvider& _anagrams;
+  const BlanksConfigProvider& _blanks;
   UserDataProvider& _user;
   CipherWordsType _type = CipherWordsType::Anagram;
 };
