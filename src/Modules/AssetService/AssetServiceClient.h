@@ -11,6 +11,7 @@
 namespace Velmora {
 
 // Keeps the server's records on the device for 30 days. All other lookups of a frame share one request.
+// For features to come: only feature assets are looked up, and there are none yet.
 class AssetServiceClient : public IAssetServiceClient {
  public:
   struct Services {

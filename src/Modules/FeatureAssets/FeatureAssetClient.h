@@ -10,6 +10,7 @@
 namespace Velmora {
 
 // Turns a variant's address into its feature asset. All failures are thrown.
+// For features to come: none is delivered as an asset yet.
 class IFeatureAssetClient {
  public:
   virtual ~IFeatureAssetClient() = default;

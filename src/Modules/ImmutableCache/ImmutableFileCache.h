@@ -25,6 +25,7 @@ class CacheKeyAlreadyExistsException : public std::runtime_error {
 };
 
 // A persistent cache whose values never change under their key. Writes reach the disk within about a second.
+// For features to come: only AssetServiceClient uses it.
 class ImmutableFileCache {
  public:
   ImmutableFileCache(Engine::Loop& loop, IGlobalLogger& logger) : _loop(loop), _logger(logger) {}
