@@ -83,16 +83,16 @@ class GameFieldHandlerTest : public testing::Test {
   FixedConfigs configs;
   SfxPlayerNull sounds;
   RecordingHaptics haptics{loop};
-  GameFieldHandler::Hints hints{player.User(),
-                                player.Get<CipherWordsProvider>(),
-                                configs,
-                                player.Get<Engine::Random>(),
-                                player.Get<CurrencyService>(),
-                                player.Get<RewardAdsController>(),
-                                player.Get<IShopService>(),
-                                player.Get<ISpecialOfferService>(),
-                                player.Get<InLevelAnalyticsSender>(),
-                                loop};
+  BoosterFlow::Services hints{player.User(),
+                              player.Get<CipherWordsProvider>(),
+                              configs,
+                              player.Get<Engine::Random>(),
+                              player.Get<CurrencyService>(),
+                              player.Get<RewardAdsController>(),
+                              player.Get<IShopService>(),
+                              player.Get<ISpecialOfferService>(),
+                              player.Get<InLevelAnalyticsSender>(),
+                              loop};
   const WinStatsDataConfigProvider winStats{configs};
   ViewCompletedLevelDataProvider completed{winStats};
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();

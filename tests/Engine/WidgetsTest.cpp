@@ -46,8 +46,6 @@ TEST(ToggleTest, OneOfAGroupIsOn) {
   row.Get<Toggle>("c").SetOnWithoutNotify(true);
   EXPECT_EQ(group.Chosen(), &row.Get<Toggle>("c"));
   EXPECT_FALSE(row.Get<Toggle>("a").IsOn());
-  group.SetAllOffWithoutNotify();
-  EXPECT_EQ(group.Chosen(), nullptr);
   EXPECT_THAT(told, ElementsAre());
 }
 

@@ -48,7 +48,6 @@ struct Affine {
 
   Vec2 Apply(Vec2 point) const { return origin + ApplyToVector(point); }
   Vec2 ApplyToVector(Vec2 vector) const { return xAxis * vector.x + yAxis * vector.y; }
-  Affine Moved(Vec2 by) const { return {xAxis, yAxis, Apply(by)}; }
   bool IsUpright() const { return xAxis.y == 0 && yAxis.x == 0; }
   // The axis-aligned bounding box of the transformed rectangle.
   Rect BoundsOf(const Rect& rect) const {

@@ -81,17 +81,11 @@ void Atlas::Release(const Sprite& alone) {
   if (alone.width > 0) _pages[alone.page]->bitmap = {};
 }
 
-Sprite Atlas::White() {
-  if (_white.width == 0) _white = Add(Bitmap(1, 1, 0xFFFFFFFF));
-  return _white;
-}
-
 void Atlas::Trim() {
   std::size_t pixels = 0;
   for (const auto& page : _pages) pixels += page->bitmap.pixels.size();
   if (pixels <= _maxPages * _pageSize * _pageSize) return;
   _pages.clear();
-  _white = {};
   ++_generation;
 }
 

@@ -41,9 +41,6 @@ class Atlas {
   static Bitmap WithBorder(const Bitmap& bitmap);
   Sprite AdoptAlone(Bitmap withBorder);
 
-  // A single white pixel.
-  Sprite White();
-
   // Sprites of an earlier generation are invalid.
   std::uint32_t Generation() const { return _generation; }
 
@@ -59,25 +56,6 @@ class Atlas {
   std::size_t _maxPages;
   std::uint32_t _generation = 1;
   std::vector<std::unique_ptr<Page>> _pages;
-  Sprite _white;
-};
-
-// A sprite that is created again after the atlas has been cleared.
-class CachedSprite {
- public:
-  template <class Make>
-  const Sprite& Get(Atlas& atlas, Make make) {
-    if (_generation != atlas.Generation()) {
-      _sprite = make();
-      _generation = atlas.Generation();
-    }
-    return _sprite;
-  }
-  void Forget() { _generation = 0; }
-
- private:
-  Sprite _sprite;
-  std::uint32_t _generation = 0;
 };
 
 }  // namespace Engine

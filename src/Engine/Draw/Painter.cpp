@@ -93,12 +93,6 @@ void Painter::Banner(const Rect& rect, float leftNotch, float rightNotch, Color 
   Stretch(mask, rect, color, color);
 }
 
-void Painter::Plain(const Rect& rect, Color top, Color bottom) {
-  const Sprite white = _resources.atlas.White();
-  const Vec2 texel = SourceOf(white).Center();
-  Add(InPixels(rect), {texel, texel}, white.page, top, bottom);
-}
-
 bool Painter::Picture(const std::string& address, const Rect& rect, Color tint, const Rect& part) {
   const Vec2 size = Rounded(rect.Size() * _scale);
   if (address.empty() || size.x < 1 || size.y < 1) return true;

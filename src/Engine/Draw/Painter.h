@@ -33,7 +33,6 @@ class Painter {
   void Arc(const Rect& rect, float radius, float border, float part, Color color);
   void Shadow(const Rect& rect, float radius, float blur, Color color);
   void Banner(const Rect& rect, float leftNotch, float rightNotch, Color color, float border = 0);
-  void Plain(const Rect& rect, Color top, Color bottom);
 
   // The picture fills the rectangle; only the given part of it, from 0 to 1, is shown. Returns false when
   // it is left out because a worker is still decoding it.
@@ -44,7 +43,6 @@ class Painter {
   void Text(const TextLayout& layout, const Rect& box, Vec2 align, Color color);
 
   DrawResources& Resources() { return _resources; }
-  float PixelScale() const { return _scale; }
 
  private:
   DrawResources& _resources;

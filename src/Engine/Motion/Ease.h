@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <vector>
 
 namespace Engine {
 
@@ -22,14 +21,6 @@ float InOutSine(float time);
 float OutExpo(float time);
 float InBack(float time);
 float OutBack(float time);
-float OutElastic(float time);
-float OutBounce(float time);
-
-struct Key {
-  float time, value;
-};
-// Interpolates linearly between the keys.
-Ease Curve(std::vector<Key> keys);
 }  // namespace Eases
 
 }  // namespace Engine

@@ -68,10 +68,6 @@ Task<> ScaleTo(SceneObject& object, float scale, float seconds, Ease ease) {
   co_await Change(object, object.Place().scale, Vec2{scale, scale}, seconds, ease,
                   [&](Vec2 now) { object.SetScale(now); });
 }
-Task<> TurnTo(SceneObject& object, float degrees, float seconds, Ease ease) {
-  co_await Change(object, object.Place().turn, degrees, seconds, ease,
-                  [&](float now) { object.SetTurn(now); });
-}
 
 namespace {
 

@@ -25,7 +25,6 @@ Task<> MoveTo(SceneObject& object, Vec2 position, float seconds, Ease ease = Eas
 Task<> MoveOnCanvasTo(SceneObject& object, Vec2 position, float seconds, Ease ease = Eases::OutQuad);
 Task<> ResizeTo(SceneObject& object, Vec2 size, float seconds, Ease ease = Eases::OutQuad);
 Task<> ScaleTo(SceneObject& object, float scale, float seconds, Ease ease = Eases::OutQuad);
-Task<> TurnTo(SceneObject& object, float degrees, float seconds, Ease ease = Eases::OutQuad);
 
 // Scales up by the given fraction and oscillates back.
 Task<> Punch(SceneObject& object, float part, float seconds, int swings = 2);

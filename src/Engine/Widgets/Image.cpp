@@ -8,10 +8,7 @@ void Image::SetAddress(std::string address) { GetScene().Change(_address, std::m
 
 void Image::SetTint(Color tint) { GetScene().Change(_tint, tint); }
 
-void Image::SetFill(float amount, Direction direction) {
-  GetScene().Change(_fill, std::clamp(amount, 0.0f, 1.0f));
-  GetScene().Change(_direction, direction);
-}
+void Image::SetFill(float amount) { GetScene().Change(_fill, std::clamp(amount, 0.0f, 1.0f)); }
 
 void Image::Draw(Painter& painter) {
   if (_address.empty()) return;
@@ -24,8 +21,7 @@ void Image::Draw(Painter& painter) {
         room.x > room.y * aspect ? Vec2{room.y * aspect, room.y} : Vec2{room.x, room.x / aspect};
     rect = {rect.Center() - size * 0.5f, rect.Center() + size * 0.5f};
   }
-  const Rect part =
-      _direction == Direction::LeftToRight ? Rect{{0, 0}, {_fill, 1}} : Rect{{0, 1 - _fill}, {1, 1}};
+  const Rect part{{0, 0}, {_fill, 1}};
   if (painter.Picture(_address, rect, _tint, part)) {
     _drawnAddress = _address;
   } else if (pictures.IsOnScreen(_drawnAddress)) {

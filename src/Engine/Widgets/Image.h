@@ -15,9 +15,8 @@ class Image : public Component {
 
   void SetTint(Color tint);
 
-  enum class Direction { LeftToRight, BottomToTop };
-  // Shows only a part of it, 0 to 1.
-  void SetFill(float amount, Direction direction = Direction::LeftToRight);
+  // Shows only a part of it, 0 to 1, from the left.
+  void SetFill(float amount);
   float Fill() const { return _fill; }
 
   // Fills the whole rectangle, whatever the picture's proportions.
@@ -29,7 +28,6 @@ class Image : public Component {
   std::string _address, _drawnAddress;
   Color _tint;
   float _fill = 1;
-  Direction _direction = Direction::LeftToRight;
   bool _isStretched = false;
 };
 

@@ -36,10 +36,6 @@ Toggle* ToggleGroup::Chosen() const {
   return toggle && toggle->IsOn() ? toggle : nullptr;
 }
 
-void ToggleGroup::SetAllOffWithoutNotify() {
-  if (Toggle* chosen = Chosen()) chosen->SetOnWithoutNotify(false);
-}
-
 void ToggleGroup::Choose(Toggle& toggle, bool notifies) {
   Toggle* before = Chosen();
   _chosen = toggle.Object().Weak();

@@ -36,7 +36,6 @@ class ToggleGroup : public Component {
   bool allowsNone = false;
 
   Toggle* Chosen() const;
-  void SetAllOffWithoutNotify();
 
  private:
   friend class Toggle;

@@ -71,7 +71,6 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   CoreStatePayload RestartPayload(int levelNumber) const;
 
   const CoreStatePayload& Payload() const { return _payload; }
-  const LevelInfo& CurrentLevelInfo() const { return _currentLevelInfo; }
   GameplayScreen& Screen() const { return *_gameplayScreen; }
   GameFieldHandler& Field() const { return *_gameFieldHandler; }
 

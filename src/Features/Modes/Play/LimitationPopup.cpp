@@ -38,19 +38,20 @@ void LimitationPopup::Initialize(const Offer& offer) {
 // The popup may open under a finger that is still playing, so taps count only once it is fully shown.
 Engine::Task<> LimitationPopup::ShowAndWire() {
   co_await AnimateShow();
-  if (Object().FindBelow("restartButton")) AnswerOnClick("restartButton", Result::Restart);
-  if (Object().FindBelow("closeButton")) AnswerOnClick("closeButton", Result::Cancel);
-  WireReward("itemReward", RewardType::More, Result::Get);
-  if (Object().FindBelow("skipReward")) WireReward("skipReward", RewardType::Skip, Result::Skip);
+  if (Object().FindBelow("restartButton")) AnswerOnClick("restartButton", LimitationResult::Restart);
+  if (Object().FindBelow("closeButton")) AnswerOnClick("closeButton", LimitationResult::Cancel);
+  WireReward("itemReward", RewardType::More, LimitationResult::Get);
+  if (Object().FindBelow("skipReward")) WireReward("skipReward", RewardType::Skip, LimitationResult::Skip);
 }
 
-void LimitationPopup::WireReward(const char* button, RewardType rewardType, Result result) {
+void LimitationPopup::WireReward(const char* button, RewardType rewardType, LimitationResult result) {
   OnClick(button, [=, this] {
     if (_video.IsIdle()) _video.Start(TryShowReward(button, rewardType, result));
   });
 }
 
-Engine::Task<> LimitationPopup::TryShowReward(const char* button, RewardType rewardType, Result result) {
+Engine::Task<> LimitationPopup::TryShowReward(const char* button, RewardType rewardType,
+                                              LimitationResult result) {
   const auto waiting = Object().Get<GetRewardButton>(button).ShowWaiting();
   if (co_await _rewardAds.ShowRewardAd(GetPlacement(rewardType, _levelType), _levelType)) SetAnswer(result);
 }
@@ -65,7 +66,7 @@ Engine::Task<> LimitationPopup::TimerUpdate(Engine::SceneObject& label, double s
     co_await loop.NextFrame();
     if (_video.IsIdle() && !_rewardAds.IsNoInternetPopupOpen()) secondsLeft -= loop.DeltaTime();
   }
-  SetAnswer(Result::Restart);  // an earlier answer stays
+  SetAnswer(LimitationResult::Restart);  // an earlier answer stays
 }
 
 }  // namespace Tilvane

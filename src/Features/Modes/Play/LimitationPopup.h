@@ -16,7 +16,6 @@ enum class LimitationResult { Get, Restart, Cancel, Skip };
 // automatic restart, "restartTimerText", are optional.
 class LimitationPopup : public PopupView<LimitationResult> {
  public:
-  using Result = LimitationResult;
   enum class RewardType { OnFail, More, Skip };
 
   struct Offer {
@@ -40,8 +39,8 @@ class LimitationPopup : public PopupView<LimitationResult> {
 
  private:
   Engine::Task<> ShowAndWire();
-  void WireReward(const char* button, RewardType rewardType, Result result);
-  Engine::Task<> TryShowReward(const char* button, RewardType rewardType, Result result);
+  void WireReward(const char* button, RewardType rewardType, LimitationResult result);
+  Engine::Task<> TryShowReward(const char* button, RewardType rewardType, LimitationResult result);
   Engine::Task<> TimerUpdate(Engine::SceneObject& label, double secondsLeft);
 
   RewardAdsController& _rewardAds;

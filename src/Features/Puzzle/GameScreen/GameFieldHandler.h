@@ -28,10 +28,9 @@ struct FieldContainer {
 // Created per level.
 class GameFieldHandler {
  public:
-  using Hints = BoosterFlow::Services;
-
-  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics, Hints& hints,
-                   ViewCompletedLevelDataProvider& completedLevel, Engine::Loop& loop)
+  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics,
+                   BoosterFlow::Services& hints, ViewCompletedLevelDataProvider& completedLevel,
+                   Engine::Loop& loop)
       : _templates(templates),
         _sounds(sounds),
         _haptics(haptics),
@@ -115,7 +114,7 @@ class GameFieldHandler {
   Engine::Templates& _templates;
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
-  Hints& _hints;
+  BoosterFlow::Services& _hints;
   ViewCompletedLevelDataProvider& _completedLevel;
   Engine::Loop& _loop;
 
