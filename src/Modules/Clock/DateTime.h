@@ -22,6 +22,10 @@ struct DateTime {
   // The same day at midnight.
   DateTime Date() const { return {std::chrono::floor<std::chrono::days>(time), kind}; }
 
+  std::chrono::year_month_day YearMonthDay() const {
+    return std::chrono::year_month_day(std::chrono::floor<std::chrono::days>(time));
+  }
+
   friend bool operator==(const DateTime& a, const DateTime& b) { return a.time == b.time; }
   friend auto operator<=>(const DateTime& a, const DateTime& b) { return a.time <=> b.time; }
   friend DateTime operator+(const DateTime& date, Ticks duration) {

@@ -12,8 +12,6 @@ using namespace std::chrono;
 
 namespace {
 
-year_month_day CalendarDay(const DateTime& date) { return year_month_day(floor<days>(date.time)); }
-
 std::string_view Trimmed(std::string_view text) {
   while (text.starts_with(' ')) text.remove_prefix(1);
   while (text.ends_with(' ')) text.remove_suffix(1);
@@ -69,20 +67,20 @@ std::string ToAnalyticsString(const DateTime& date, bool useClock) {
 }
 
 int ToDailyIndex(const DateTime& date) {
-  const year_month_day day = CalendarDay(date);
+  const year_month_day day = date.YearMonthDay();
   constexpr year leapYear(2024);
   return static_cast<int>(
       (local_days(leapYear / day.month() / day.day()) - local_days(leapYear / 1 / 1)).count());
 }
 
 int MonthDifference(const DateTime& startDate, const DateTime& endDate) {
-  const year_month_day start = CalendarDay(startDate);
-  const year_month_day end = CalendarDay(endDate);
+  const year_month_day start = startDate.YearMonthDay();
+  const year_month_day end = endDate.YearMonthDay();
   return static_cast<int>(std::abs((start.year() / start.month() - end.year() / end.month()).count()));
 }
 
 std::vector<DateTime> AllDatesInMonth(const DateTime& date) {
-  const year_month_day day = CalendarDay(date);
+  const year_month_day day = date.YearMonthDay();
   const auto month = day.year() / day.month();
   std::vector<DateTime> dates;
   for (local_days next(month / 1); next <= local_days(month / last); next += days(1)) dates.push_back({next});

@@ -9,16 +9,6 @@ namespace {
 constexpr const char* MonthFullLocalizationKeyPrefix = "Month_Full_";
 constexpr const char* DayLocalizationKeyPrefix = "Day_";
 
-struct CalendarDay {
-  int year, month, day;
-};
-
-CalendarDay ToCalendarDay(const Velmora::DateTime& date) {
-  const std::chrono::year_month_day day(std::chrono::floor<std::chrono::days>(date.time));
-  return {static_cast<int>(day.year()), static_cast<int>(static_cast<unsigned>(day.month())),
-          static_cast<int>(static_cast<unsigned>(day.day()))};
-}
-
 }  // namespace
 
 std::string GalleryHelper::GetRewardIdForMonth(int month, int year) {
@@ -26,8 +16,8 @@ std::string GalleryHelper::GetRewardIdForMonth(int month, int year) {
 }
 
 std::string GalleryHelper::GetRewardIdForMonth(const Velmora::DateTime& date) {
-  const CalendarDay day = ToCalendarDay(date);
-  return GetRewardIdForMonth(day.month, day.year);
+  const auto day = date.YearMonthDay();
+  return GetRewardIdForMonth(static_cast<int>(unsigned(day.month())), int(day.year()));
 }
 
 std::string GalleryHelper::GetRewardIdForEvent(std::string_view eventId, int stage) {
@@ -43,9 +33,11 @@ std::string GalleryExtensions::GetDayName(int dayIndex) {
 }
 
 GalleryExtensions::DailyText GalleryExtensions::ToDailyText(const Velmora::DateTime& date) {
-  const CalendarDay day = ToCalendarDay(date);
-  const std::string monthName = GetMonthFullName(day.month);
-  return {.text = monthName + " " + std::to_string(day.day), .monthName = monthName, .dayOfMonth = day.day};
+  const auto day = date.YearMonthDay();
+  const auto dayOfMonth = static_cast<int>(unsigned(day.day()));
+  const std::string monthName = GetMonthFullName(static_cast<int>(unsigned(day.month())));
+  return {
+      .text = monthName + " " + std::to_string(dayOfMonth), .monthName = monthName, .dayOfMonth = dayOfMonth};
 }
 
 }  // namespace Tilvane

@@ -30,7 +30,7 @@ std::string RaceId(const DateTime& startTime) {
   static constexpr const char* Months[] = {"January",   "February", "March",    "April",
                                            "May",       "June",     "July",     "August",
                                            "September", "October",  "November", "December"};
-  const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(startTime.time));
+  const std::chrono::year_month_day date = startTime.YearMonthDay();
   return Engine::Fill("race_{0}{1}_{2}", Months[static_cast<unsigned>(date.month()) - 1],
                       static_cast<int>(static_cast<unsigned>(date.day())),
                       Velmora::ToText(startTime, "yyyy"));

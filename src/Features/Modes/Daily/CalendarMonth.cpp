@@ -18,7 +18,7 @@ DayState StateOf(const DailyRules& rules, const Velmora::DateTime& date) {
 
 CalendarMonth::CalendarMonth(const DailyRules& rules, const Velmora::DateTime& dateInMonth) {
   const std::vector<Velmora::DateTime> dates = AllDatesInMonth(dateInMonth);
-  const std::chrono::weekday firstDayOfWeek{std::chrono::local_days(ToYearMonthDay(dates.front()))};
+  const std::chrono::weekday firstDayOfWeek{std::chrono::local_days(dates.front().YearMonthDay())};
   for (const Velmora::DateTime& date : dates) {
     const int index = static_cast<int>(_days.size());
     const DayState state = StateOf(rules, date);

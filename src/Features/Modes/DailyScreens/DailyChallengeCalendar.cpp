@@ -49,7 +49,7 @@ void DailyChallengeCalendar::Activate(int index) {
   if (_activePage) _activePage->ClearSelectedDays();
   _activePage = _carousel->Page(index).Find<CalendarCarouselPage>();
   _activePage->AddAllDays();
-  const auto month = ToYearMonthDay(FirstDayOfDailyMonth(index));
+  const auto month = FirstDayOfDailyMonth(index).YearMonthDay();
   LocalizeText(Object().Get<Engine::Label>("monthTitle"), "DC_MonthTitle",
                GalleryExtensions::GetMonthFullName(static_cast<int>(static_cast<unsigned>(month.month()))),
                static_cast<int>(month.year()));

@@ -17,10 +17,6 @@ constexpr int MostStepsToMenu = 2;      // from a daily win screen, by way of th
 constexpr int OnePartEventLevels = 24;  // of 25
 constexpr std::array LastLevelOfPart{8, 24, 49};
 
-chrono::year_month_day DayOf(const Velmora::DateTime& date) {
-  return chrono::year_month_day(chrono::floor<chrono::days>(date.time));
-}
-
 chrono::days DayOfYear(chrono::year_month_day day) {
   return chrono::local_days(day) - chrono::local_days(day.year() / 1 / 1);
 }
@@ -179,13 +175,14 @@ void CommonCheats::PressWinButton() {
 
 // Leaves one day open in the date's month and in the one before, but nothing of the year before is touched.
 void CommonCheats::MakeDailyMonthAlmostComplete(const Velmora::DateTime& date) {
-  const chrono::year_month_day today = DayOf(date);
+  const chrono::year_month_day today = date.YearMonthDay();
   for (const int monthsBack : {0, 1}) {
     const auto monthEnd = (today.year() / today.month() - chrono::months(monthsBack)) / chrono::last;
     const chrono::day openDay = std::min(today.day(), monthEnd.day());
     for (const Velmora::DateTime& other :
          Velmora::AllDatesInMonth({chrono::local_days(monthEnd), date.kind})) {
-      if (DayOf(other).day() == openDay || DayOfYear(DayOf(other)) > DayOfYear(today)) continue;
+      const chrono::year_month_day day = other.YearMonthDay();
+      if (day.day() == openDay || DayOfYear(day) > DayOfYear(today)) continue;
       _services.daily.RegisterDateAsCompleted(other);
     }
   }
