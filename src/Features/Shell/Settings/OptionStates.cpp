@@ -1,7 +1,7 @@
 #include "Features/Shell/Settings/OptionStates.h"
 
-#include "Engine/Core/EnumName.h"
 #include "Engine/Scene/Scene.h"
+#include "Modules/Tools/EnumExtensions.h"
 
 namespace Tilvane {
 
@@ -16,10 +16,7 @@ constexpr const char* Placement = "settings";
 // The value 0 for an unknown name.
 template <class Enum>
 Enum ValueNamed(const std::string& name) {
-  for (const Enum value : Engine::ValuesOf<Enum>()) {
-    if (NameOf(value) == name) return value;
-  }
-  return {};
+  return Velmora::ParseEnum<Enum>(name).value_or(Enum());
 }
 
 bool IsAlternative(const std::string& option) { return option == NameOf(LevelsSequenceType::Alternative); }
