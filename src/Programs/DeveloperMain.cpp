@@ -5,6 +5,7 @@
 #include "Features/Shell/Developer/EndToEnd/Commands.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Features/Shell/Developer/LocalBackendInstaller.h"
+#include "Modules/Logging/LogManager.h"
 
 namespace {
 
@@ -36,6 +37,7 @@ int Play(std::vector<char*> arguments) {
 }  // namespace
 
 int main(int count, char** values) {
+  const Velmora::Disposable fullLog = Velmora::LogManager::WriteEverything();
   std::vector<char*> arguments(values, values + count);
   if (std::ranges::count(arguments, std::string_view("--help")) > 0) std::puts(Usage);
   try {

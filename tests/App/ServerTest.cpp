@@ -5,6 +5,7 @@
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Shell/Developer/LocalBackend.h"
+#include "Modules/Logging/LogManager.h"
 #include "Modules/Login/BackendLogin.h"
 #include "Support/Player.h"
 #include "Support/ScriptedBackend.h"
@@ -101,13 +102,14 @@ TEST(ServerTest, SilenceAfterTheLoginDelaysTheStartByFiveSecondsAtMost) {
 }
 
 TEST(ServerTest, LevelsArriveAfterATokenRefreshAndNoFileHoldsASecret) {
+  const Velmora::Disposable fullLog = Velmora::LogManager::WriteEverything();
   LocalBackend backend;
   Player player({.isOnline = true, .backend = &backend});
   ASSERT_TRUE(WaitForLogin(player));
   ASSERT_TRUE(UpdateContent(player));
 
   backend.SetLevels("levels", LibraryOf(SoundLevel("sent")), R"(["1"])");
-  backend.SetLevels("daily", "damaged", "damaged");  // so that there is a log
+  backend.SetLevels("daily", "damaged", "damaged");
   backend.ExpireAccessToken();
   ASSERT_TRUE(UpdateContent(player));
   EXPECT_EQ(backend.Calls("api/secure/refresh-token").size(), 1);
@@ -126,6 +128,19 @@ TEST(ServerTest, LevelsArriveAfterATokenRefreshAndNoFileHoldsASecret) {
     EXPECT_EQ(text.contains(login["device_id"]), isPreferences);
     if (isPreferences) EXPECT_EQ(file.status().permissions(), fs::perms::owner_read | fs::perms::owner_write);
   }
+}
+
+TEST(ServerTest, TheDeveloperBuildLogsThatTheServerRefusesTheSecret) {
+  const Velmora::Disposable fullLog = Velmora::LogManager::WriteEverything();
+  LocalBackend backend;
+  backend.Configuration().environments.front().secret = "mistyped";
+  Player player({.isOnline = true, .backend = &backend});
+  ASSERT_TRUE(player.WaitUntil([&] { return !backend.Calls(LoginRoute).empty(); }));
+  player.Wait(1);
+  player.Quit();
+  const std::string log = Engine::ReadFile(player.DataFolder() / "Current.log").value_or("");
+  EXPECT_THAT(log, HasSubstr("Authorization failed"));
+  EXPECT_FALSE(log.contains("mistyped"));
 }
 
 TEST(ServerTest, WithoutAServerNothingIsSentAndNothingKeepsTrying) {

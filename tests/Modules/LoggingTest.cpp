@@ -94,6 +94,23 @@ TEST(LoggingTest, TheGlobalLoggerHasASwitch) {
   EXPECT_EQ(console, "on");
 }
 
+TEST(LoggingTest, TheDeveloperBuildWritesWhatPlayersDont) {
+  std::string console;
+  const auto written = Engine::Console::Written().Subscribe([&](const auto& line) { console += line.text; });
+  const auto writeAll = [] {
+    LogWrapperManager::GetLogger().Debug("feature ");
+    LogManager::GetLogger().Debug("module ");
+    ModuleLogger(false).Information("switched off ");
+  };
+  writeAll();
+  {
+    const Disposable everything = LogManager::WriteEverything();
+    writeAll();
+  }
+  writeAll();
+  EXPECT_EQ(console, "feature module switched off ");
+}
+
 TEST(LoggingTest, NothingIsForwardedWithoutConsent) {
   FakeCrashReporter crashReporter;
   crashReporter.isEnabled = false;

@@ -19,7 +19,7 @@ void AndroidAdsIdentifierProvider::UpdateIdentifierStatus() {
   } catch (...) {
     _logger.Log(LogLevel::Warning, {"Unable to get Android Advertising ID", {}, std::current_exception()});
   }
-  _logger.Debug("Retrieved next adsId: {0}, isEnabled: {1}", _adsId, _isEnabled);
+  _logger.Debug("Retrieved next adsId: {0}, isEnabled: {1}", _adsId.empty() ? "" : "***", _isEnabled);
 }
 
 Engine::Task<> IOSAdsIdentifierProvider::Initialize() {

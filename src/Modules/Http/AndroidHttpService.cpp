@@ -59,7 +59,6 @@ Engine::Task<HttpResponse<std::string>> AndroidHttpService::Send(HttpRequest req
 Engine::Task<AndroidHttpService::Answer> AndroidHttpService::RequestAsync(
     AndroidHttpRequestParams parameters) {
   const int taskId = _nextTaskId++;
-  _logger.Debug("Before send HTTP request for TaskId: {0}", taskId);
   const Engine::Completion<Answer> answer = _pending[taskId];
   try {
     _sender->SendHttpRequest(taskId, std::move(parameters), *this);
@@ -67,7 +66,6 @@ Engine::Task<AndroidHttpService::Answer> AndroidHttpService::RequestAsync(
     _logger.Error("Exception occurred during the HTTP request for TaskId: {0}. Exception: {1}", taskId,
                   error.what());
     _pending.erase(taskId);
-    _logger.Debug("Cleaned up TaskCompletionSource for taskId: {0}", taskId);
     throw;
   }
   _logger.Debug("HTTP request sent for taskId: {0}", taskId);
@@ -91,17 +89,13 @@ void AndroidHttpService::DeliverAnswers() {
 
 void AndroidHttpService::Deliver(Answer answer) {
   const int taskId = answer.taskId;
-  _logger.Debug("HandleNativeHttpResponseData called. TaskId: {0}", taskId);
   if (auto pending = _pending.extract(taskId)) {
-    _logger.Debug("TaskCompletionSource found for TaskId: {0}", taskId);
     _logger.Debug("Response: {0} \nErrorType: {1} \nErrorMessage: {2} \nErrorCode: {3}", answer.body.size(),
                   Engine::NameOf(answer.errorType), answer.errorMessage, answer.status);
     pending.mapped().Set(std::move(answer));
-    _logger.Debug("Cleaned up TaskCompletionSource for taskId: {0}", taskId);
   } else {
     _logger.Error("TaskCompletionSource not found for TaskId: {0}", taskId);
   }
-  _logger.Debug("HandleNativeHttpResponseData finished for TaskId: {0}", taskId);
 }
 
 }  // namespace Velmora

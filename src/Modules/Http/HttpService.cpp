@@ -45,7 +45,6 @@ Engine::Task<WebReply> HttpService::SendWithRetries(HttpRequest request) {
 }
 
 Engine::Task<WebReply> HttpService::SendWebRequest(RequestParams request) {
-  _logger.Information("{0} Request with timeout: {1}", LogTag, request.timeout);
   if (request.requestMethod == RequestMethod::Get) request.header.push_back({"Upgrade", "h2c"});
   return _client.Send(std::move(request));
 }
@@ -68,9 +67,7 @@ Engine::Task<HttpResponse<std::string>> HttpService::Read(WebReply reply, BodyPa
   _logger.Information(
       parse && reply.body.empty() ? "{0} Response without server data" : "{0} Response server data: {1}",
       LogTag, reply.body.size());
-  std::string body = co_await ParseBody(_loop, std::move(parse), std::move(reply.body));
-  _logger.Information("{0} Exit from request flow with success", LogTag);
-  co_return {std::move(body)};
+  co_return {co_await ParseBody(_loop, std::move(parse), std::move(reply.body))};
 }
 
 HttpResponse<std::string> HttpService::Fail(ErrorType errorType, std::string message) {

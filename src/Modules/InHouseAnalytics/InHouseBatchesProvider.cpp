@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "Engine/Core/EnumName.h"
 #include "Engine/Loop/Loop.h"
 
 namespace Velmora {
@@ -37,7 +36,6 @@ void InHouseBatchesProvider::FetchEventsFromQueue(bool isAuthorized) { FillBuffe
 void InHouseBatchesProvider::FillBuffer(std::size_t capacity) {
   const std::scoped_lock lock(_poolMutex);
   for (; _buffer.size() < capacity && !_pool.empty(); _pool.pop_front()) {
-    _logger.Information("{0} Fetch events from queue with name {1}", LogTag, _pool.front().eventName);
     _buffer.push_back(std::move(_pool.front()).ConstructEventInfo());
   }
 }
@@ -63,8 +61,6 @@ SendingBatchesInfo InHouseBatchesProvider::GetBatch() {
 }
 
 Engine::Task<> InHouseBatchesProvider::RemoveBatches(const SendingBatchesInfo& batch) {
-  _logger.Information("{0} Start batch removing from {1} with count {2}", LogTag,
-                      Engine::NameOf(batch.source), batch.batches.size());
   // By UUID, because the buffer may have been written out since the batch was taken.
   for (const EventInfo& event : batch.batches) {
     if (!_buffer.empty() && _buffer.front().uuid == event.uuid) _buffer.pop_front();

@@ -129,8 +129,8 @@ void InHouseFileProvider::Clear() {
 
 void InHouseFileProvider::CacheBatches(std::deque<EventInfo>& events) {
   const std::scoped_lock lock(_mutex);
-  _logger.Information("{0} Start cache {1} batches to file", LogTag, events.size());
   if (events.empty() || _state == State::Closed) return;
+  _logger.Information("{0} Start cache {1} batches to file", LogTag, events.size());
   Open();
   fs::create_directories(_basePath);  // a cleaner may have deleted it
   if (!_files.empty()) WriteBatchToFile(_files.back().path, events);

@@ -59,11 +59,15 @@ void WriteToFile(const Engine::ConsoleLine& line) {
 constexpr std::array ConsoleLevels{ConsoleLevel::Message, ConsoleLevel::Message, ConsoleLevel::Message,
                                    ConsoleLevel::Warning, ConsoleLevel::Error,   ConsoleLevel::Warning};
 
+bool isWritingEverything = false;
+
 class Logger : public ILogger {
  public:
   explicit Logger(LogLevel least) : _least(least) {}
 
-  bool IsEnabled(LogLevel level) const override { return level >= _least && level != LogLevel::None; }
+  bool IsEnabled(LogLevel level) const override {
+    return (isWritingEverything || level >= _least) && level != LogLevel::None;
+  }
 
   void Log(LogLevel level, const LogEntry& entry) override {
     if (!IsEnabled(level)) return;
@@ -92,6 +96,13 @@ Disposable LogManager::WriteTo(std::filesystem::path folder) {
     if (logFile.get() == mine) logFile.reset();
   });
 }
+
+Disposable LogManager::WriteEverything() {
+  isWritingEverything = true;
+  return Disposable([] { isWritingEverything = false; });
+}
+
+bool LogManager::IsWritingEverything() { return isWritingEverything; }
 
 ILogger& LogWrapperManager::GetLogger() {
   static Logger logger(LogLevel::Error);

@@ -16,6 +16,11 @@ class LogManager {
   // this folder. The file grows from run to run; it is opened, and its writer thread started, by the first
   // line.
   static Disposable WriteTo(std::filesystem::path folder);
+
+  // Until the handle goes, every logger writes all of its entries, whatever its level and its switch. The
+  // developer build asks for it when it starts.
+  static Disposable WriteEverything();
+  static bool IsWritingEverything();
 };
 
 // The logger of the game's features: writes only Error and Critical.

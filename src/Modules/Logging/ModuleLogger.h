@@ -4,7 +4,7 @@
 
 namespace Velmora {
 
-// Drops every entry while its switch is off. IsEnabled ignores the switch.
+// Drops every entry while its switch is off, except in the developer build. IsEnabled ignores the switch.
 template <class Interface>
 class SwitchedLogger : public Interface {
  public:
@@ -12,7 +12,7 @@ class SwitchedLogger : public Interface {
       : _logger(logger), _isOn(isOn) {}
 
   void Log(LogLevel level, const LogEntry& entry) override {
-    if (_isOn) _logger.Log(level, entry);
+    if (_isOn || LogManager::IsWritingEverything()) _logger.Log(level, entry);
   }
   bool IsEnabled(LogLevel level) const override { return _logger.IsEnabled(level); }
 

@@ -47,7 +47,6 @@ Engine::Task<bool> LoginWatchdog::TryLogin(LoginInfo loginInfo) {
   const bool isAuthorized =
       co_await _services.login.Login(std::move(loginInfo), {.retryService = RetryAfter({})});
   _logger.Information("{0} User is authorized : {1}", LogTag, isAuthorized);
-  if (isAuthorized) _logger.Information("{0} User is already authorized", LogTag);
   co_return isAuthorized;
 }
 

@@ -106,7 +106,6 @@ Task<bool> RemoteSegmentationService::HandleResponse(HttpResponse<std::string> r
 
 // Applies and caches it. False when it is not a configuration.
 Task<bool> RemoteSegmentationService::TakeDocument(std::string document) {
-  _logger.Information("{0} Deserialize config", LogTag);
   if (document.empty()) {
     _logger.Information("{0} Empty config from server", LogTag);
     co_return true;
@@ -114,7 +113,6 @@ Task<bool> RemoteSegmentationService::TakeDocument(std::string document) {
   if (!HasDataRecord(document)) co_return false;
   if (!_disableConfigApplyOnFetch && !_apply(document)) co_return false;
   _logger.Information("{0} Save and cache config", LogTag);
-  _logger.Information("{0} With data {1}", LogTag, document);
   try {
     co_await _fileStorageService.Save(ConfigName, std::move(document));
   } catch (...) {

@@ -41,12 +41,7 @@ std::optional<std::int64_t> ParseCentiseconds(const std::string& text) {
 std::int64_t ServerTimeService::GetServerUtcTimeCentiseconds() {
   RestoreCacheOnce();
   if (_serverTimeCs < 1) return 0;
-  const std::int64_t now = UptimeCs(), elapsed = now - _serverRequestTime;
-  _logger.Debug(
-      "{0} called. ServerTimeCs: {1}, ServerRequestTime: {2}, CurrentLocalTimeCs: {3}, ElapsedCs: {4}, "
-      "FinalTimeCs: {5}",
-      LogTag, _serverTimeCs, _serverRequestTime, now, elapsed, _serverTimeCs + elapsed);
-  return _serverTimeCs + elapsed;
+  return _serverTimeCs + UptimeCs() - _serverRequestTime;
 }
 
 std::int64_t ServerTimeService::UptimeCs() const {
@@ -74,7 +69,6 @@ Task<ServerTimeUpdateResult> ServerTimeService::UpdateServerTimeAsync(
 void ServerTimeService::StopUpdate() {
   if (!_update.IsRunning()) return;
   _logger.Debug("{0} StopUpdate called.", LogTag);
-  _logger.Debug("{0} Update stopped.", LogTag);
   _status = ServerTimeStatus::Stopped;
   _update.Stop();
 }

@@ -1,7 +1,6 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 
 #include "Features/Economy/Currency/CurrencyOverlay.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -25,8 +24,6 @@ Engine::Task<> CurrencyService::Initialize() {
     if (CurrencyOverlay* overlay = co_await OverlayService().LoadScreenAssetAsync())
       overlay->Initialize(*this);
   }
-  Velmora::LogWrapperManager::GetLogger().Information(
-      "Currency feature status, _isFeatureEnabledThisSession:{0}; IsEnabled:{1}", IsEnabled(), IsEnabled());
 }
 
 bool CurrencyService::IsDailyEnabled() const {

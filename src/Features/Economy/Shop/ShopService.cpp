@@ -49,7 +49,6 @@ void ShopService::UpdateFeatureStatus() {
   } else {
     _status = FeatureStatus::Pending;
   }
-  Logger().Debug("Shop feature status updated: {0}", Engine::NameOf(_status));
 }
 
 Engine::Task<> ShopService::RequestShopView(std::string placement, LevelType) {

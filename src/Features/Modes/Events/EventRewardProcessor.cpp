@@ -22,10 +22,7 @@ std::optional<int> EventRewardProcessor::TrySettleCurrentPart() {
 
 Engine::Task<bool> EventRewardProcessor::TryProcessReward() {
   const std::optional<Record::EventRewardData> reward = _persistent.GetEventRewardData();
-  if (!reward) {
-    Logger().Information("{0} No rewards available.", LogTag);
-    co_return false;
-  }
+  if (!reward) co_return false;
   const std::string& eventId = reward->eventId;
   const int part = reward->partIndex;
   Logger().Information("{0} Rewards available for part {1}.", LogTag, part);
@@ -55,7 +52,6 @@ void EventRewardProcessor::PayIfWaiting(const Record::EventRewardData& reward) {
 }
 
 void EventRewardProcessor::TryAcquireOldGalleryRewards() {
-  Logger().Debug("EventRewardProcessor TryAcquireOldGalleryRewards");
   if (_persistent.IsLastEventCompleted()) {
     const std::string lastEventId = _persistent.LastEventId();
     UnlockPictures(lastEventId, _settings.GetPartsNum(lastEventId));

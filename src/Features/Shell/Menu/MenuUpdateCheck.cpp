@@ -28,8 +28,6 @@ void MenuUpdateCheck::CheckForceAndSoftUpdates() {
     _user.SetLastSoftUpdateDate(now);
     logger.Debug("CheckForceAndSoftUpdates - updated soft update date to {0}", Velmora::ToRoundTripText(now));
   }
-  logger.Debug("CheckForceAndSoftUpdates - _isForceUpdateRequired:{0}, _isSoftUpdateRequired:{1}, hours:{2}",
-               _isForceUpdateRequired, _isSoftUpdateRequired, hours % 24);
   SendAnalytics();
 }
 

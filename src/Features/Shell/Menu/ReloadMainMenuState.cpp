@@ -25,7 +25,7 @@ Engine::Task<> ReloadMainMenuState::OnExit() {
 Engine::Task<> ReloadMainMenuState::LoadMainScreenWithDelay() {
   Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay {0}", _contentService.requiresReInit);
   try {
-    if (_contentService.requiresReInit) co_await ReloadContent();
+    if (_contentService.requiresReInit) co_await _contentService.Initialize();
   } catch (...) {
     Logger().Error(std::current_exception(), "The content can't be reloaded; the menu keeps the old one");
   }
@@ -35,12 +35,6 @@ Engine::Task<> ReloadMainMenuState::LoadMainScreenWithDelay() {
     co_await _loop.Until([this] { return !_notifier.isChangingState; });
     _notifier.RequestMainMenu();
   }
-}
-
-Engine::Task<> ReloadMainMenuState::ReloadContent() {
-  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay reinit _contentService.RequiresReInit");
-  co_await _contentService.Initialize();
-  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay reinited");
 }
 
 }  // namespace Tilvane

@@ -32,7 +32,6 @@ class ReloadMainMenuState : public Velmora::StateBase<>, public Velmora::IStateU
 
  private:
   Engine::Task<> LoadMainScreenWithDelay();
-  Engine::Task<> ReloadContent();
 
   std::unique_ptr<IScreenService> _screenService;
   ChangeRootStateNotifier& _notifier;

@@ -93,7 +93,7 @@ void NotificationManager::CancelNotification(const std::string& id) {
 }
 
 void NotificationManager::Log(const std::string& line) const {
-  _logger.Debug("<color=#015D52>[NotificationManger]</color> {0}", line);
+  _logger.Debug("[NotificationManager] {0}", line);
 }
 
 }  // namespace Tilvane

@@ -3,7 +3,6 @@
 #include "Engine/Core/Console.h"
 #include "Engine/Scene/RawInput.h"
 #include "Engine/Scene/SystemOverlay.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -106,7 +105,6 @@ Engine::Task<> DebugConsoleInitializer::Initialize() {
       Velmora::AddressAssetReference(DebugConsole::Address), _memory.MemoryContext());
   if (!loaded) co_return;
   loaded.Asset().Instantiate(_scene.Root()).Add<DebugConsole>(_console, _templates);
-  Velmora::LogWrapperManager::GetLogger().Debug("The debug console was created");
 }
 
 }  // namespace Tilvane
