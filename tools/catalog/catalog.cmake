@@ -33,7 +33,15 @@ file(GLOB books ${project}/content/books/*.txt)
 mirror(books ${books})
 file(GLOB data ${project}/content/config/*.json ${project}/content/books/*.json
     ${project}/content/nicknames/*.json)
+set(configs ${project}/content/config/DefaultRemoteConfigs.json)
+list(REMOVE_ITEM data ${configs})
 copy_all(data ${data})
+
+# This file lists the languages once, and ["ALL"] stands for that list.
+file(READ ${configs} text)
+string(JSON languages GET "${text}" remoteConfigs application localizationEnable)
+string(REPLACE "[\"ALL\"]" "${languages}" text "${text}")
+file(CONFIGURE OUTPUT ${assets}/data/DefaultRemoteConfigs.json CONTENT "${text}" @ONLY)
 
 file(GLOB_RECURSE files RELATIVE ${assets} ${assets}/*)
 list(REMOVE_ITEM files catalog.txt NOTICE)

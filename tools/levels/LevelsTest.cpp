@@ -192,7 +192,8 @@ TEST_P(LanguageTest, HasCipheredLevelsWhereTheConfigurationShowsThem) {
   const auto configs = nlohmann::json::parse(ReadAsset("DefaultRemoteConfigs")).at("remoteConfigs");
   const auto isOn = [&](const char* section) {
     const std::set<std::string> locales = configs.at(section).at("locale");
-    return locales.contains(Engine::ToUpper(GetParam()));
+    const std::string locale = Engine::ToUpper(GetParam());
+    return locales.contains(locale) && !GetAlphabet(locale).IsEmpty();
   };
   const auto levels = Read<Levels>(GetParam() + "/6x4");
   EXPECT_EQ(std::ranges::any_of(levels, &LevelInfo::anagram), isOn("anagramData"));

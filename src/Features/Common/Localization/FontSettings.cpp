@@ -30,8 +30,8 @@ int FontSettingsProvider::CurrentFontWeight() const {
 bool FontSettingsProvider::IsFontStylesEnabled() const { return _config.Config().enabled && HasFontStyles(); }
 
 bool FontSettingsProvider::HasFontStyles() const {
-  const GameLanguage language = _localization.CurrentLanguage();
-  return language < GameLanguage::Korean || language > GameLanguage::SChinese;
+  const auto* language = LocalizationConstants::Find(_localization.CurrentLanguage());
+  return !language || language->hasFontStyles;
 }
 
 }  // namespace Tilvane

@@ -1,7 +1,7 @@
 #pragma once
 
-#include <array>
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -37,34 +37,35 @@ struct Locale {
   friend bool operator==(const Locale&, const Locale&) = default;
 };
 
-// The table of the game's languages: their codes and the string keys of their names. A value that is not in
-// the table gives Undefined, "UNDEFINED" or nothing, and logs an error.
+// The table of the game's languages. Unless noted otherwise, a value that is not in it gives Undefined,
+// "UNDEFINED" or nothing, and logs an error.
 namespace LocalizationConstants {
 
 inline constexpr std::string_view UndefinedLocale = "UNDEFINED";
 
+// Addresses of the fonts for letters that the main font lacks.
+struct LanguageFonts {
+  std::string_view medium, bold;
+  std::string_view full;  // the rare letters that these lack too
+};
+
+// All that the code knows about one language.
 struct Mapping {
-  std::string_view code;
+  std::string_view code;  // "EN"
   GameLanguage language;
   std::string_view nameKey;
+
+  // In lower case. Empty for a script whose letters can't be shuffled or left out.
+  std::u32string_view vowels, consonants;
+
+  LanguageFonts fonts = {};
+  bool hasFontStyles = true;  // whether the player may choose between standard and bold words
 };
-inline constexpr std::array<Mapping, 15> LanguagesMapping{{
-    {"EN", GameLanguage::English, "Language_english"},
-    {"FR", GameLanguage::French, "Language_french"},
-    {"DE", GameLanguage::German, "Language_german"},
-    {"PT", GameLanguage::Portuguese, "Language_portuguese"},
-    {"RU", GameLanguage::Russian, "Language_russian"},
-    {"ES", GameLanguage::Spanish, "Language_spanish"},
-    {"IT", GameLanguage::Italian, "Language_italian"},
-    {"UK", GameLanguage::Ukranian, "Language_ukranian"},
-    {"NL", GameLanguage::Dutch, "Language_dutch"},
-    {"PL", GameLanguage::Polish, "Language_polish"},
-    {"TR", GameLanguage::Turkish, "Language_turkish"},
-    {"ID", GameLanguage::Indonesian, "Language_indonesian"},
-    {"KO", GameLanguage::Korean, "Language_korean"},
-    {"JA", GameLanguage::Japanese, "Language_japanese"},
-    {"ZH", GameLanguage::SChinese, "Language_schinese"},
-}};
+extern const std::span<const Mapping> LanguagesMapping;
+
+// Nothing, without an error, for a language that is not in the table.
+const Mapping* Find(GameLanguage language);
+const Mapping* Find(std::string_view code);
 
 bool IsSupported(const Locale& locale);
 

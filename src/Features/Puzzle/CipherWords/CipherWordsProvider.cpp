@@ -8,14 +8,11 @@ namespace Tilvane {
 
 namespace {
 
-// Scripts whose letters can't be shuffled or left out.
-constexpr std::string_view ExcludedLocales[] = {"KO", "JA", "ZH", "HI"};
-
 template <class Balance>
 CipherWordsSettings Read(const auto& section, int Balance::* wordCount) {
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   CipherWordsSettings settings;
-  settings.isEnabled = section.IsEnabledFor(locale) && std::ranges::count(ExcludedLocales, locale) == 0;
+  settings.isEnabled = section.IsEnabledFor(locale) && !GetAlphabet(locale).IsEmpty();
   settings.boostersPerAds = section.boostersPerAds;
   for (const auto& level : section.levelsBalance) {
     for (const Balance& balance : level.balance) {
@@ -54,7 +51,7 @@ std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrent
     return {};
   }
   random.Seed(seed);
-  const LanguageAlphabet& alphabet =
+  const LanguageAlphabet alphabet =
       GetAlphabet(level.locale.empty() ? LocalizationGlobal::CurrentLocaleUpper() : level.locale);
   std::map<std::string, std::string> ciphers;
   const std::vector<std::string> words = GetLevelWords(level, count->second, random);

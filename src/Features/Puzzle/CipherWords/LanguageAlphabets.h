@@ -5,16 +5,16 @@
 namespace Tilvane {
 
 struct LanguageAlphabet {
-  std::string_view locale;  // "EN"
   std::u32string_view vowels;
   std::u32string_view consonants;
 
   // Case-insensitive. Punctuation and foreign letters are neither vowels nor consonants.
   bool IsVowel(char32_t letter) const;
   bool IsConsonant(char32_t letter) const;
+  bool IsEmpty() const { return vowels.empty(); }
 };
 
-// An alphabet without letters for an unknown language.
-const LanguageAlphabet& GetAlphabet(std::string_view locale);
+// Empty for an unknown language, and for a script whose letters can't be shuffled or left out.
+LanguageAlphabet GetAlphabet(std::string_view locale);
 
 }  // namespace Tilvane

@@ -78,6 +78,7 @@ TEST(LanguageAlphabetsTest, LettersAreKnownInEitherCase) {
   EXPECT_TRUE(GetAlphabet("RU").IsConsonant(U'Щ'));
   EXPECT_FALSE(GetAlphabet("RU").IsConsonant(U'ь') || GetAlphabet("RU").IsVowel(U'ь'));
   EXPECT_FALSE(GetAlphabet("??").IsVowel(U'a'));
+  EXPECT_TRUE(GetAlphabet("??").IsEmpty() && GetAlphabet("JA").IsEmpty());
 }
 
 }  // namespace
