@@ -206,7 +206,7 @@ TEST(WinTest, InterstitialsBeginAfterTheMinimumLevelAndOneThatFailsStopsNothing)
 
   ConsoleLines console;
   ads.ended.ResumeAll();
-  EXPECT_THAT(console.Take(), HasSubstr("failed after a win"));
+  EXPECT_THAT(console.Take(), HasSubstr("The interstitial \"before_win\" has failed"));
   EXPECT_TRUE(ads.isBannerShown);
   player.Tap("next-level");
   player.Wait(2);

@@ -8,6 +8,7 @@
 #include "Features/Economy/Ads/AdsDataRepository.h"
 #include "Features/Economy/Ads/AdsEventProviderBootstrap.h"
 #include "Features/Economy/Ads/AdsServiceFacadeAnalyticDecorator.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Ads/TestAdsHost.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
@@ -25,6 +26,7 @@ void AdsServiceFacadeInstaller::InternalInstall(Velmora::ContainerBuilder& build
   builder.Single<AdsDataRepository>().As<AdsDataRepository, Velmora::IAdsEcpmProvider>();
   builder.Single<AdsServiceFacade>().As<AdsServiceFacade, Velmora::IAdsInfoUpdateCallback>();
   builder.Single<AdsServiceFacadeAnalyticDecorator>().As<IAdsServiceFacade>();
+  builder.Single<Interstitials>();
   builder.Single<AdsEventProviderBootstrap>().As<AdsEventProviderBootstrap, Velmora::IBootstrapInitialize>();
 }
 

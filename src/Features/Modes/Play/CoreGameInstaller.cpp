@@ -3,14 +3,12 @@
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Modes/Play/GetRewardButton.h"
-#include "Features/Modes/Play/LevelInterstitials.h"
 #include "Features/Modes/Play/LimitationPopup.h"
 
 namespace Tilvane {
 
 void CoreGameInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   builder.Single<ChangeRootStateNotifier>();
-  builder.Single<LevelInterstitials>();
   BindView<GetRewardButton>(builder);
   BindView<GetTimePopup>(builder);
   BindView<LoadingIconAnimation>(builder);

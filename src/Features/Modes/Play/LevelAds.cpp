@@ -61,11 +61,11 @@ std::shared_ptr<void> LevelAds::BlockCoinCounter(const void* source) {
 // --- Interstitials ---
 
 Engine::Task<> LevelAds::ShowRestartInterstitial() {
-  return _services.interstitials.TryShowInterstitial("OnRestart", _field->GetLevelType());
+  return _services.interstitials.TryShow(AdAt("OnRestart"), _services.user.LevelNum());
 }
 
 void LevelAds::StartMainMenuInterstitial() {
-  _services.interstitials.StartInterstitial("OnMainMenu", _field->GetLevelType());
+  _services.interstitials.TryStart(AdAt("OnMainMenu"), _services.user.LevelNum());
 }
 
 void LevelAds::OnCategoryComplete(bool isLevelComplete) {
@@ -99,7 +99,15 @@ Engine::Task<> LevelAds::ShowInLevelInterstitial() {
     co_await clock.Delay(AdsDelay);
   }
   const auto pause = _field->PauseTimers();
-  co_await _services.interstitials.Show(levelType == LevelType::Daily ? DailyInLevel : InLevel, levelType);
+  co_await _services.interstitials.Show(AdAt(levelType == LevelType::Daily ? DailyInLevel : InLevel));
+}
+
+AdsShowPayload LevelAds::AdAt(std::string placement) const {
+  const LevelType levelType = _field->GetLevelType();
+  return {.placement = std::move(placement),
+          .levelId = _services.user.LevelData()->levelUniqId,
+          .levelType = ToAnalytics(ToAnalytics(levelType)),
+          .levelOrder = _services.user.GetLevelNumberByType(levelType)};
 }
 
 // --- The shop ---

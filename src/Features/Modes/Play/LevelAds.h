@@ -5,11 +5,11 @@
 #include "Features/Common/Analytics/InLevelAnalyticsSender.h"
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Currency/CurrencyRVMediator.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Economy/Shop/IShopService.h"
-#include "Features/Modes/Play/LevelInterstitials.h"
 #include "Features/Puzzle/GameScreen/GameFieldHandler.h"
 #include "Modules/Di/Disposable.h"
 
@@ -21,7 +21,7 @@ class LevelAds {
  public:
   struct Services {
     IAdsServiceFacade& ads;
-    LevelInterstitials& interstitials;
+    Interstitials& interstitials;
     CurrencyRVMediator& coinVideo;
     RewardAdsController& videos;
     IShopService& shop;
@@ -53,6 +53,7 @@ class LevelAds {
  private:
   void TryShowInGameAds(bool isLevelCompleted);
   Engine::Task<> ShowInLevelInterstitial();
+  AdsShowPayload AdAt(std::string placement) const;
   Engine::Task<> ShowVideoForCoins();
   Engine::Task<> OpenShop();
   void UpdateShopView();

@@ -1,27 +1,27 @@
 #include "Features/Modes/Win/WinAds.h"
 
-#include "Engine/Core/EnumName.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/WinCount/WinCounter.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
-Engine::Task<> WinAds::TryShowInterstitial(std::string placement, CoreStatePayload wonLevel) {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+Engine::Task<> WinAds::TryShowInterstitial(std::string placement, const CoreStatePayload& wonLevel) {
+  return _interstitials.TryShow(AdAt(std::move(placement), wonLevel), _user.LevelNum());
+}
+
+void WinAds::StartInterstitial(std::string placement, const CoreStatePayload& wonLevel) {
+  _interstitials.TryStart(AdAt(std::move(placement), wonLevel), _user.LevelNum());
+}
+
+AdsShowPayload WinAds::AdAt(std::string placement, const CoreStatePayload& wonLevel) const {
   const int level = GetAnalyticsLevel(placement, wonLevel);
-  logger.Debug("Try show interstitial for placement {0} for level {1}", placement, level);
-  if (_user.LevelNum() <= _configs.GetConfig().data.configs.applovinAds.adMinimumLevel.defaultValue)
-    co_return;
-  logger.Debug("Start show interstitial for placement {0} for level {1}", placement, level);
-  co_await _ads.ShowInterstitialAsync({.placement = placement,
-                                       .levelId = _user.LevelData()->levelUniqId,
-                                       .levelType = Engine::NameOf(ToAnalytics(wonLevel.levelType)),
-                                       .levelOrder = level});
+  return {.placement = std::move(placement),
+          .levelId = _user.LevelData()->levelUniqId,
+          .levelType = ToAnalytics(ToAnalytics(wonLevel.levelType)),
+          .levelOrder = level};
 }
 
 int WinAds::GetAnalyticsLevel(const std::string& placement, const CoreStatePayload& wonLevel) const {

@@ -5,11 +5,10 @@
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Core/Signal.h"
 #include "Features/Common/Navigation/StatePayloads.h"
+#include "Features/Economy/Ads/Interstitials.h"
 
 namespace Tilvane {
 
-class IAdsServiceFacade;
-class IConfigsProvider;
 class RewardAdsController;
 class UserDataProvider;
 class WinCounter;
@@ -18,15 +17,12 @@ class WinCounter;
 // and a video that was watched pays even if the screen has gone meanwhile.
 class WinAds {
  public:
-  WinAds(IAdsServiceFacade& ads, RewardAdsController& videos, WinCounter& counter, UserDataProvider& user,
-         const IConfigsProvider& configs)
-      : _ads(ads), _videos(videos), _counter(counter), _user(user), _configs(configs) {}
+  WinAds(Interstitials& interstitials, RewardAdsController& videos, WinCounter& counter,
+         UserDataProvider& user)
+      : _interstitials(interstitials), _videos(videos), _counter(counter), _user(user) {}
 
-  // Nothing is shown until the player is past the configured level.
-  Engine::Task<> TryShowInterstitial(std::string placement, CoreStatePayload wonLevel);
-  void StartInterstitial(std::string placement, const CoreStatePayload& wonLevel) {
-    _interstitials.Start(TryShowInterstitial(std::move(placement), wonLevel));
-  }
+  Engine::Task<> TryShowInterstitial(std::string placement, const CoreStatePayload& wonLevel);
+  void StartInterstitial(std::string placement, const CoreStatePayload& wonLevel);
 
   // The video that doubles the last win. Refused while it runs, and once it has paid.
   void TryShowStarsReward(LevelType levelType);
@@ -35,14 +31,14 @@ class WinAds {
 
  private:
   Engine::Task<> ShowStarsReward(LevelType levelType);
+  AdsShowPayload AdAt(std::string placement, const CoreStatePayload& wonLevel) const;
   int GetAnalyticsLevel(const std::string& placement, const CoreStatePayload& wonLevel) const;
 
-  IAdsServiceFacade& _ads;
+  Interstitials& _interstitials;
   RewardAdsController& _videos;
   WinCounter& _counter;
   UserDataProvider& _user;
-  const IConfigsProvider& _configs;
-  Engine::TaskScope _interstitials, _video;
+  Engine::TaskScope _video;
 };
 
 }  // namespace Tilvane

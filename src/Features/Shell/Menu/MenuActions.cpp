@@ -7,14 +7,6 @@
 
 namespace Tilvane {
 
-namespace {
-
-Engine::Task<> ShowInterstitial(IAdsServiceFacade& ads, AdsShowPayload payload) {
-  co_await ads.ShowInterstitialAsync(std::move(payload));
-}
-
-}  // namespace
-
 void MenuActions::Subscribe(MenuVisit& visit) {
   Unsubscribe();
   _visit = &visit;
@@ -152,13 +144,11 @@ Engine::Task<> MenuActions::StartPictureLevelAsync() {
 }
 
 Engine::Task<> MenuActions::StartTriviaAsync() {
-  if (_levelStart.ads.HasPlayerEnoughProgressForAds()) {
-    const int levelOrder = _levelStart.triviaProgress.TotalLevelProgress();
-    _session.work.Start(ShowInterstitial(_levelStart.ads, {.placement = AnalyticsConstants::MainKey,
-                                                           .levelId = std::to_string(levelOrder - 1),
-                                                           .levelType = AnalyticsConstants::TriviaKey,
-                                                           .levelOrder = levelOrder}));
-  }
+  const int levelOrder = _levelStart.triviaProgress.TotalLevelProgress();
+  _levelStart.interstitials.TryStart({.placement = AnalyticsConstants::MainKey,
+                                      .levelId = std::to_string(levelOrder - 1),
+                                      .levelType = AnalyticsConstants::TriviaKey,
+                                      .levelOrder = levelOrder});
   _notifier.RequestTriviaMode();
   co_return;
 }
@@ -180,14 +170,10 @@ CoreStatePayload MenuActions::WithStartEvent(CoreStatePayload payload) const {
 }
 
 void MenuActions::TryShowInterstitial() {
-  Logger().Debug("Try show interstitial for placement {0} for level {1}", "OnStart", _user.LevelNum());
-  if (!_levelStart.ads.HasPlayerEnoughProgressForAds()) return;
-  Logger().Debug("Start show interstitial for placement {0} for level {1}", "OnStart", _user.LevelNum());
-  _session.work.Start(
-      ShowInterstitial(_levelStart.ads, {.placement = AnalyticsConstants::MainKey,
-                                         .levelId = _user.LevelData()->levelUniqId,
-                                         .levelType = AnalyticsConstants::AnalyticLevelTypeStandardKey,
-                                         .levelOrder = _user.LevelNum()}));
+  _levelStart.interstitials.TryStart({.placement = AnalyticsConstants::MainKey,
+                                      .levelId = _user.LevelData()->levelUniqId,
+                                      .levelType = AnalyticsConstants::AnalyticLevelTypeStandardKey,
+                                      .levelOrder = _user.LevelNum()});
 }
 
 }  // namespace Tilvane

@@ -8,7 +8,7 @@
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/TriviaLevelProgress.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Shop/IShopService.h"
 #include "Features/Meta/ChestQuest/ChestQuestPresenter.h"
 #include "Features/Meta/ChestQuest/ChestQuestService.h"
@@ -30,7 +30,7 @@ class MenuActions {
     ILevelsConverterHandler& levels;
     LevelLoaderProvider& loader;
     LevelAnalyticsTracker& tracker;
-    IAdsServiceFacade& ads;
+    Interstitials& interstitials;
     const ITriviaLevelProgress& triviaProgress;
     const Trivia::TriviaLevelContainer& triviaLevels;
   };
@@ -45,12 +45,11 @@ class MenuActions {
     CurrencyService& coins;
   };
 
-  MenuActions(ChangeRootStateNotifier& notifier, UserDataProvider& user, MenuSession& session,
-              MenuEvents& events, UIAnalyticsSender& uiAnalytics, LeagueService& league,
-              LevelStart& levelStart, Widgets& widgets, Shop& shop, PictureLevelServiceProxy& pictureLevels)
+  MenuActions(ChangeRootStateNotifier& notifier, UserDataProvider& user, MenuEvents& events,
+              UIAnalyticsSender& uiAnalytics, LeagueService& league, LevelStart& levelStart,
+              Widgets& widgets, Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
-        _session(session),
         _events(events),
         _uiAnalytics(uiAnalytics),
         _league(league),
@@ -91,7 +90,6 @@ class MenuActions {
 
   ChangeRootStateNotifier& _notifier;
   UserDataProvider& _user;
-  MenuSession& _session;
   MenuEvents& _events;
   UIAnalyticsSender& _uiAnalytics;
   LeagueService& _league;

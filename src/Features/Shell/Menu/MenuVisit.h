@@ -24,7 +24,6 @@ class MenuSession {
   MenuSession() = default;  // not an aggregate, which the container would fill with services
 
   bool isFirstEnterDuringSession = true;
-  Engine::TaskScope work;  // interstitials, which go on over the next state
 };
 
 }  // namespace Tilvane

@@ -1,6 +1,5 @@
 #include "Features/Modes/Trivia/State/TriviaAds.h"
 
-#include "Engine/Core/Console.h"
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 
 namespace Tilvane::Trivia {
@@ -11,20 +10,18 @@ bool TriviaAds::IsAdBreakDue() const {
 }
 
 Engine::Task<> TriviaAds::ShowTriviaInterstitialAd(std::string placement) const {
-  if (progress.TotalLevelProgress() <= Settings().adMinimumLevel.defaultValue) co_return;
-  co_await ShowTriviaGameplayInterstitialAd(std::move(placement));
+  return interstitials.TryShow(AdAt(std::move(placement)), progress.TotalLevelProgress());
 }
 
 Engine::Task<> TriviaAds::ShowTriviaGameplayInterstitialAd(std::string placement) const {
-  try {
-    co_await facade.ShowInterstitialAsync({.placement = placement,
-                                           .levelId = std::to_string(progress.CurrentLevelIndex()),
-                                           .levelType = AnalyticsConstants::TriviaKey,
-                                           .levelOrder = progress.CurrentLevelNumber()});
-  } catch (...) {
-    Engine::Console::WriteException("The interstitial \"" + placement + "\" has failed",
-                                    std::current_exception());
-  }
+  return interstitials.Show(AdAt(std::move(placement)));
+}
+
+AdsShowPayload TriviaAds::AdAt(std::string placement) const {
+  return {.placement = std::move(placement),
+          .levelId = std::to_string(progress.CurrentLevelIndex()),
+          .levelType = AnalyticsConstants::TriviaKey,
+          .levelOrder = progress.CurrentLevelNumber()};
 }
 
 }  // namespace Tilvane::Trivia

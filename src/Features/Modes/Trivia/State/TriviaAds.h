@@ -3,7 +3,7 @@
 #include <string>
 
 #include "Features/Common/Config/ConfigsProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 
@@ -14,6 +14,7 @@ struct TriviaAds {
   static constexpr const char* OnTriviaScreen = "OnTriviaScreen";
 
   IAdsServiceFacade& facade;
+  Interstitials& interstitials;
   const INoAdsPersistentReadonly& noAds;
   const IConfigsProvider& configs;
   const TriviaProgressDataProvider& progress;
@@ -23,10 +24,10 @@ struct TriviaAds {
   // For leaving a level: only above the minimum level for ads.
   Engine::Task<> ShowTriviaInterstitialAd(std::string placement) const;
 
-  // An ad that fails is logged, and the game goes on.
   Engine::Task<> ShowTriviaGameplayInterstitialAd(std::string placement) const;
 
  private:
+  AdsShowPayload AdAt(std::string placement) const;
   const Config::ApplovinData& Settings() const { return configs.GetConfig().data.configs.applovinAds; }
 };
 
