@@ -14,6 +14,8 @@ class PopupViewBase : public UIPopupScreen {
   void Show() override { Object().Work().Start(AnimateShow()); }
 
   virtual bool HasAnswer() const = 0;
+  // For a task that goes on before the popup closes. A popup that is destroyed first never answers.
+  Engine::Task<> UntilAnswered() const;
   Engine::Signal<> Answered;
 };
 

@@ -72,8 +72,7 @@ Engine::Task<> NoAdsController::OfferRenewal(InAppItemData item) {
 }
 
 Engine::Task<> NoAdsController::BuyWhenAsked(NoAdsEndedPopup& popup, InAppItemData item) {
-  co_await _services.loop.Until(
-      [&, alive = popup.Object().Weak()] { return !alive.expired() && popup.HasAnswer(); });
+  co_await popup.UntilAnswered();
   if (popup.GetAnswer() != NoAdsPlayerAction::Buy) co_return;
   if (_services.period.IsActive()) {
     Logger().Error("NoAdsController tried to purchase noads when there's active noads {0}, {1}", item.id,

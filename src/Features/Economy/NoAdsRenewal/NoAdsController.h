@@ -25,7 +25,6 @@ class NoAdsController {
     PopupService& popups;
     IPopupAnalytics& analytics;
     UserDataProvider& user;
-    Engine::Loop& loop;
   };
 
   explicit NoAdsController(Services& services) : _services(services) {}

@@ -181,8 +181,7 @@ Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, LevelType le
 
 // The popup stays until the store has answered.
 Engine::Task<> SpecialOfferService::AnswerPlayer(SpecialOfferPopupView& view, Showing& showing) {
-  co_await _services.loop.Until(
-      [&, alive = view.Object().Weak()] { return !alive.expired() && view.HasAnswer(); });
+  co_await view.UntilAnswered();
   const OfferResult answer = *view.GetAnswer();
   if (answer == OfferResult::RewardChosen) {
     showing.result = answer;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Scene/Scene.h"
 #include "Features/Meta/League/LeaguePersistent.h"
 #include "Features/Meta/League/LeagueResultView.h"
 #include "Features/Meta/League/LeagueScreenView.h"
@@ -17,10 +16,6 @@ using Engine::Task;
 namespace {
 
 constexpr int RewardHintsCount = 3, RewardHintsCountMythic = 5;
-
-Task<> UntilAnswered(PopupViewBase& view) {
-  co_await view.GetScene().GetLoop().Until([&] { return view.HasAnswer(); });
-}
 
 }  // namespace
 
@@ -82,7 +77,7 @@ int LeagueScreen::CoinsFor(LeagueId league) const {
 }
 
 Task<> LeagueScreen::FlyCoinsOnContinue(LeagueResultView& view, PendingCoins coins) {
-  co_await UntilAnswered(view);
+  co_await view.UntilAnswered();
   co_await _currency.OverlayService().AnimateFlyOverScreen(&view, std::move(coins));
 }
 
@@ -100,7 +95,7 @@ Task<> LeagueScreen::ShowLeagueScreen(LeagueScreenView& view) {
   }
   _analytics.SendLeagueScreenShow(_placement);
 
-  co_await UntilAnswered(view);
+  co_await view.UntilAnswered();
   _analytics.SendOpenPreviousScreen(_placement);
   co_await view.HideAsync();
 }
