@@ -14,8 +14,8 @@ void CurrencyOverlay::PostAwake() {
 
 void CurrencyOverlay::Initialize(CurrencyService& service) { _currencyPanel->Init(service); }
 
-Engine::Task<> CurrencyOverlay::AnimateFly(PendingCoins coins) {
-  co_await _flyAnimator->SpawnAndMoveResources(coins.amount, _currencyPanel->Icon(), [&] { coins = {}; });
+Engine::Task<> CurrencyOverlay::AnimateFly(int currencyNum, std::function<void()> onFirstCoin) {
+  return _flyAnimator->SpawnAndMoveResources(currencyNum, _currencyPanel->Icon(), std::move(onFirstCoin));
 }
 
 void CurrencyOverlay::SetVisible(bool isVisible) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "Features/Common/Screens/UIScreen.h"
@@ -18,7 +19,7 @@ class CurrencyOverlay : public UIScreen {
   void Initialize(CurrencyService& service);
   Tilvane::CurrencyPanel& CurrencyPanel() const { return *_currencyPanel; }
   void UpdateCurrencyNum() { _currencyPanel->UpdateCurrencyNum(); }
-  Engine::Task<> AnimateFly(PendingCoins coins);
+  Engine::Task<> AnimateFly(int currencyNum, std::function<void()> onFirstCoin);
 
   void SetInteractable(bool isInteractable) { _currencyPanel->SetInteractable(isInteractable); }
   bool IsVisible() const { return _isVisible; }

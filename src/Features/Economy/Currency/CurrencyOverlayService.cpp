@@ -66,20 +66,20 @@ void CurrencyOverlayService::DisconnectFromScreen(UIScreen& screen) {
   if (_overlay) _overlay->DisconnectFromScreen(screen);
 }
 
-PendingCoins CurrencyOverlayService::HoldBack(int currencyNum) {
-  return _overlay ? _overlay->CurrencyPanel().HoldBack(currencyNum) : PendingCoins{currencyNum};
-}
-
-Engine::Task<> CurrencyOverlayService::AnimateFlyOverScreen(UIScreen* screen, PendingCoins coins) {
-  if (!_overlay) co_return;
+Engine::Task<> CurrencyOverlayService::AnimateFlyOverScreen(UIScreen* screen, int currencyNum) {
+  if (!_overlay || currencyNum < 1) co_return;
+  // When the first coin lands, or when the flight is cancelled.
+  Velmora::Disposable countIn([this, currencyNum] {
+    if (_overlay) _overlay->CurrencyPanel().CountBy(currencyNum);
+  });
   // Each flight is a source of its own, so that one that ends doesn't unblock the screen of the next.
-  const auto occupied = screen ? Occupy(*screen, &coins) : Velmora::Disposable();
+  const auto occupied = screen ? Occupy(*screen, &countIn) : Velmora::Disposable();
   Engine::Loop& loop = _overlay->GetScene().GetLoop();
   while (_isFlying) co_await loop.Until([this] { return !_isFlying; });
   if (!_overlay) co_return;
   const Velmora::Disposable flying([this] { SetFlying(false); });
   SetFlying(true);
-  co_await _overlay->AnimateFly(std::move(coins));
+  co_await _overlay->AnimateFly(currencyNum, [&] { countIn = {}; });
 }
 
 Velmora::Disposable CurrencyOverlayService::Occupy(UIScreen& screen, const void* source) {

@@ -5,7 +5,7 @@
 
 #include "Engine/Async/Task.h"
 #include "Features/Common/Screens/ScreenService.h"
-#include "Features/Economy/Currency/PendingCoins.h"
+#include "Modules/Di/Disposable.h"
 #include "Modules/Tools/BlockSystem.h"
 
 namespace Tilvane {
@@ -13,8 +13,8 @@ namespace Tilvane {
 class CurrencyOverlay;
 class UIScreen;
 
-// The coin counter, which screens share. It counts down by itself; a rise is shown by a flight, by releasing
-// PendingCoins or by UpdateState. Without an overlay every operation does nothing.
+// The coin counter, which screens share. It counts down by itself. A payment doesn't change it: the coins are
+// shown by their flight. Without an overlay every operation does nothing.
 class ICurrencyOverlayService {
  public:
   virtual ~ICurrencyOverlayService() = default;
@@ -30,21 +30,15 @@ class ICurrencyOverlayService {
   virtual Engine::Task<CurrencyOverlay*> LoadScreenAssetAsync() = 0;
   virtual void ChangeLocationToUnderPopups() = 0;
   virtual void ChangeLocationToOverPopups() = 0;
-  virtual void UpdateState() = 0;  // applies the gates and counts to the balance
+  virtual void UpdateState() = 0;  // applies the gates and counts to the balance, with all that was paid
 
   // The counter is as opaque as the most opaque connected screen. A destroyed screen is disconnected.
   virtual void ConnectToScreen(UIScreen& screen) = 0;
   virtual void DisconnectFromScreen(UIScreen& screen) = 0;
 
-  // For coins that are in the balance already and will be shown later.
-  virtual PendingCoins HoldBack(int currencyNum) = 0;
-
-  // Pay first, then let the coins fly. The screen, if any, is blocked meanwhile; flights play one after
-  // another.
-  virtual Engine::Task<> AnimateFlyOverScreen(UIScreen* screen, PendingCoins coins) = 0;
-  Engine::Task<> AnimateFlyOverScreen(UIScreen& screen, int currencyNum) {
-    return AnimateFlyOverScreen(&screen, HoldBack(currencyNum));
-  }
+  // For coins that were paid, at once or later. The screen, if any, is blocked meanwhile; flights play one
+  // after another. No coins, no flight.
+  virtual Engine::Task<> AnimateFlyOverScreen(UIScreen* screen, int currencyNum) = 0;
 
   // The sparkle on the counter.
   virtual void PlayEffect() = 0;
@@ -66,9 +60,7 @@ class CurrencyOverlayService : public ICurrencyOverlayService {
   void UpdateState() override;
   void ConnectToScreen(UIScreen& screen) override;
   void DisconnectFromScreen(UIScreen& screen) override;
-  PendingCoins HoldBack(int currencyNum) override;
-  using ICurrencyOverlayService::AnimateFlyOverScreen;
-  Engine::Task<> AnimateFlyOverScreen(UIScreen* screen, PendingCoins coins) override;
+  Engine::Task<> AnimateFlyOverScreen(UIScreen* screen, int currencyNum) override;
   void PlayEffect() override;
   void EndEffect() override;
 
@@ -98,8 +90,7 @@ class CurrencyOverlayServiceNull : public ICurrencyOverlayService {
   void UpdateState() override {}
   void ConnectToScreen(UIScreen&) override {}
   void DisconnectFromScreen(UIScreen&) override {}
-  PendingCoins HoldBack(int currencyNum) override { return {currencyNum}; }
-  Engine::Task<> AnimateFlyOverScreen(UIScreen*, PendingCoins) override { co_return; }
+  Engine::Task<> AnimateFlyOverScreen(UIScreen*, int) override { co_return; }
   void PlayEffect() override {}
   void EndEffect() override {}
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Core/Saturate.h"
 #include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/CountLabel.h"
 #include "Engine/Widgets/Particles.h"
@@ -25,32 +26,25 @@ void CurrencyPanel::Init(CurrencyService& service) {
   _currencyService = &service;
   UpdateCurrencyNum(0);
   _balanceChanged = service.Core().BalanceChanged.Subscribe([this](int oldBalance, int newBalance) {
-    if (newBalance < oldBalance) UpdateCurrencyNum();
+    if (newBalance < oldBalance) CountBy(newBalance - oldBalance);
   });
 }
 
-int CurrencyPanel::NumberToShow() const {
-  if (!_currencyService) return 0;
-  return static_cast<int>(std::max<std::int64_t>(_currencyService->Core().Balance() - _pending, 0));
+int CurrencyPanel::Balance() const {
+  return _currencyService ? std::max(_currencyService->Core().Balance(), 0) : 0;
 }
 
-void CurrencyPanel::UpdateCurrencyNum(float time) { UpdateCurrencyNum(NumberToShow(), time); }
+void CurrencyPanel::UpdateCurrencyNum(float time) { UpdateCurrencyNum(Balance(), time); }
+
+void CurrencyPanel::CountBy(int change) {
+  UpdateCurrencyNum(std::clamp(Engine::AddSaturated(_lastValue, change), 0, Balance()),
+                    DefaultTextUpdateTime);
+}
 
 void CurrencyPanel::UpdateCurrencyNum(int value, float time) {
   if (value == _lastValue && time > 0) return;
   _text->SetValue(std::exchange(_lastValue, value));
   _count.Start(_text->CountTo(value, time < -1 ? DefaultTextUpdateTime : time));
-}
-
-PendingCoins CurrencyPanel::HoldBack(int currencyNum) {
-  const int amount = std::max(currencyNum, 0);
-  _pending += amount;
-  if (_lastValue > NumberToShow()) UpdateCurrencyNum(0);
-  return {amount, Velmora::Disposable([this, amount, alive = Object().Weak()] {
-            if (alive.expired()) return;
-            _pending -= amount;
-            UpdateCurrencyNum();
-          })};
 }
 
 void CurrencyPanel::SetInteractable(bool isInteractable) {

@@ -1,10 +1,7 @@
 #pragma once
 
-#include <cstdint>
-
 #include "Engine/Core/Signal.h"
 #include "Engine/Motion/Motion.h"
-#include "Features/Economy/Currency/PendingCoins.h"
 
 namespace Engine {
 class Button;
@@ -16,7 +13,8 @@ namespace Tilvane {
 
 class CurrencyService;
 
-// The pill that shows the balance. It counts down by itself, and up only when it is told.
+// The pill that shows the balance. It counts down by itself. Coins that were paid stay off it until they
+// arrive.
 class CurrencyPanel : public Engine::Component {
  public:
   static constexpr float DefaultTextUpdateTime = 0.5f;
@@ -26,9 +24,9 @@ class CurrencyPanel : public Engine::Component {
   void Init(CurrencyService& service);
 
   // A count that still runs is completed first.
-  void UpdateCurrencyNum(float time = DefaultTextUpdateTime);  // to the balance, less the pending coins
+  void UpdateCurrencyNum(float time = DefaultTextUpdateTime);  // to the balance
   void UpdateCurrencyNum(int value, float time);
-  PendingCoins HoldBack(int currencyNum);
+  void CountBy(int change);  // coins that have arrived, or gone; never above the balance
 
   void SetInteractable(bool isInteractable);
   Engine::SceneObject& Icon() const { return Object().Get("currencyIcon"); }
@@ -37,14 +35,13 @@ class CurrencyPanel : public Engine::Component {
 
  private:
   void Awake() override;
-  int NumberToShow() const;
+  int Balance() const;
 
   Engine::CountLabel* _text = nullptr;
   Engine::Button* _button = nullptr;
   Engine::Particles* _particleSystem = nullptr;
   CurrencyService* _currencyService = nullptr;
   int _lastValue = 0;  // where the latest count ends
-  std::int64_t _pending = 0;
   Engine::Connection _clicked, _balanceChanged;
   Engine::Movement _count;
 };

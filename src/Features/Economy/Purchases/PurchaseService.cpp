@@ -55,13 +55,10 @@ Engine::Task<> PurchaseService::Run(std::shared_ptr<Purchase> purchase, Velmora:
   _current.reset();
   if (!purchase->isGranted) co_return co_await _popups.ShowErrorPopup();
 
-  ICurrencyOverlayService& counter = _currency.OverlayService();
-  PendingCoins coins = counter.HoldBack(order.item.contents.currencyNum);
   if (order.onGranted) order.onGranted();
   co_await _popups.ShowPurchaseCompletePopup(order.item);
-  if (coins.amount == 0) co_return;
   UIScreen* screen = order.screen.expired() ? nullptr : order.screen.lock()->Find<UIScreen>();
-  co_await counter.AnimateFlyOverScreen(screen, std::move(coins));
+  co_await _currency.OverlayService().AnimateFlyOverScreen(screen, order.item.contents.currencyNum);
 }
 
 void PurchaseService::OnGranted(const Velmora::InAppPurchasePayload& payload) {

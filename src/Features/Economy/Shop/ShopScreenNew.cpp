@@ -53,7 +53,7 @@ Engine::Task<> ShopScreenNew::ShowVideo() {
   if (!co_await _videos.Use(AnalyticsLevelType::standard)) co_return;
   CurrencyService& coins = _videos.Service();
   const int reward = coins.RV().RewardNum();
-  co_await coins.OverlayService().AnimateFlyOverScreen(*this, reward);
+  co_await coins.OverlayService().AnimateFlyOverScreen(this, reward);
   _analytics.SendGetBooster({.collectedType = AnalyticsConstants::AdRewardedKey,
                              .currentCount = coins.Core().Balance(),
                              .addedCount = reward,

@@ -64,7 +64,7 @@ Task<> LibraryState::ClaimReward() {
   if (_services.coins.Core().Add(CurrencySourcePreset::Library)) {
     _services.library.MarkRewardClaimed();
     _services.analytics.SendLibraryRewardCollected(amount);
-    co_await _services.coins.OverlayService().AnimateFlyOverScreen(*_screen, amount);
+    co_await _services.coins.OverlayService().AnimateFlyOverScreen(&*_screen, amount);
   }
   RefreshRewardButton();
 }

@@ -67,7 +67,7 @@ Task<bool> ChestQuestPresenter::ShowChestQuestPopup(UIScreen& screen, Opening op
   const ChestQuestPopupArgs args = GetPopupArgs(isPreviousResult);
   const Velmora::Disposable blocked = Block(screen, &args);
 
-  PendingCoins coins;
+  int paidCoins = 0;
   const auto answer = co_await _popups.Show<ChestQuestPopup>(
       {.address = "ChestQuestPopup",
        .haptics = HapticsType::LightImpact,
@@ -76,9 +76,9 @@ Task<bool> ChestQuestPresenter::ShowChestQuestPopup(UIScreen& screen, Opening op
        .actions = {{"closeButton", AnalyticsConstants::ActionClose}, {"playButton", PlayActionOf(args)}}},
       [&](ChestQuestPopup& popup) {
         popup.Initialize(args);
-        return OpenChest(isPreviousResult, coins);
+        return OpenChest(isPreviousResult, paidCoins);
       });
-  if (coins.amount > 0) co_await _coins.OverlayService().AnimateFlyOverScreen(&screen, std::move(coins));
+  co_await _coins.OverlayService().AnimateFlyOverScreen(&screen, paidCoins);
   co_return answer == PlayerClickType::Continue;
 }
 
@@ -99,10 +99,10 @@ ChestQuestPopupArgs ChestQuestPresenter::GetPopupArgs(bool isPreviousResult) con
 }
 
 // A task, so that the payment follows the popup's show event and a popup that can't be loaded pays nothing.
-Task<> ChestQuestPresenter::OpenChest(bool isPreviousResult, PendingCoins& coins) {
+Task<> ChestQuestPresenter::OpenChest(bool isPreviousResult, int& paidCoins) {
   const auto paid = _quest.OpenChest(isPreviousResult);
   if (!paid) co_return;
-  coins = _coins.OverlayService().HoldBack(paid->coins);
+  paidCoins = paid->coins;
   _sounds.Play(SfxPresetId::WinScreenOpened);
 }
 

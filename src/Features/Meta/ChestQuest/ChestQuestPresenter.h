@@ -16,7 +16,6 @@ class PopupService;
 class UIScreen;
 class UserDataProvider;
 struct ChestQuestPopupArgs;
-struct PendingCoins;
 
 // Shows the quest's popups over the main menu or the win screen. Afterwards the caller refreshes its widget,
 // and starts the next level if the answer is true.
@@ -46,7 +45,7 @@ class ChestQuestPresenter {
   Engine::Task<> ShowNotice(UIScreen& screen, std::string address, std::string popupName);
   Engine::Task<bool> ShowChestQuestPopup(UIScreen& screen, Opening opening);
   ChestQuestPopupArgs GetPopupArgs(bool isPreviousResult) const;
-  Engine::Task<> OpenChest(bool isPreviousResult, PendingCoins& coins);
+  Engine::Task<> OpenChest(bool isPreviousResult, int& paidCoins);
 
   ChestQuestService& _quest;
   ChestQuestAnalytics& _analytics;

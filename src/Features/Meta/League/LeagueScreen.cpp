@@ -50,19 +50,18 @@ Task<> LeagueScreen::ShowResultScreen() {
   // No wait between the mark and the prize, so they are saved together.
   _persistent.OnResultScreenShown();
   _analytics.SendLeagueUpdate(result, LeagueNameOf(_persistent.CurrentLeagueId()));
-  PendingCoins pending;
   if (isPromoted) {
     _persistent.AddHints(hints);
-    if (coins > 0 && _currency.Core().AddFromLeague(coins))
-      pending = _currency.OverlayService().HoldBack(coins);
+    if (coins > 0) _currency.Core().AddFromLeague(coins);
     _analytics.SendItemCollected(hints, coins);
   }
 
-  co_await _popups.Show<LeagueResultView>(
+  const auto answer = co_await _popups.Show<LeagueResultView>(
       {.address = "LeagueResultScreen", .sound = std::nullopt}, [&](LeagueResultView& view) {
         view.Initialize(result, hints, coins);
-        return coins > 0 ? FlyCoinsOnContinue(view, std::move(pending)) : Task<>();
+        return FlyCoinsOnContinue(view, coins);
       });
+  if (!answer) _currency.OverlayService().UpdateState();  // the popup failed, and no coins have flown
 }
 
 int LeagueScreen::CoinsFor(LeagueId league) const {
@@ -76,9 +75,9 @@ int LeagueScreen::CoinsFor(LeagueId league) const {
   return _currency.Core().GetNumberForLeague(static_cast<int>(found - balances.begin()));
 }
 
-Task<> LeagueScreen::FlyCoinsOnContinue(LeagueResultView& view, PendingCoins coins) {
+Task<> LeagueScreen::FlyCoinsOnContinue(LeagueResultView& view, int coins) {
   co_await view.UntilAnswered();
-  co_await _currency.OverlayService().AnimateFlyOverScreen(&view, std::move(coins));
+  co_await _currency.OverlayService().AnimateFlyOverScreen(&view, coins);
 }
 
 Task<> LeagueScreen::ShowLeagueScreen(LeagueScreenView& view) {

@@ -40,7 +40,7 @@ class LeagueScreen {
  private:
   Engine::Task<> ShowResultScreen();
   int CoinsFor(LeagueId league) const;
-  Engine::Task<> FlyCoinsOnContinue(LeagueResultView& view, PendingCoins coins);
+  Engine::Task<> FlyCoinsOnContinue(LeagueResultView& view, int coins);
   Engine::Task<> ShowLeagueScreen(LeagueScreenView& view);
   Engine::Task<> ShowTutorial(LeagueScreenView& view);
 

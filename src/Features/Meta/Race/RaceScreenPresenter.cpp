@@ -31,6 +31,7 @@ Task<> RaceScreenPresenter::OpenRacePopupAsync(RaceFlowContext context) {
   } catch (...) {
     Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(),
                                                   "Error while showing race screen");
+    _coins.OverlayService().UpdateState();  // with a prize that has not flown
   }
 }
 
@@ -106,8 +107,6 @@ Task<> RaceScreenPresenter::RunRaceFinishFlowAsync(Run& run) {
 Task<> RaceScreenPresenter::ShowPrize(Run& run, int position) {
   ICurrencyOverlayService& counter = _coins.OverlayService();
   const auto rewards = run.race.RewardsOf(position);
-  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardData::rewardType);
-  PendingCoins pending = counter.HoldBack(coins == rewards.end() ? 0 : coins->rewardAmount);
   counter.VisibilityBlocker.Unblock(this);
 
   const auto popup = co_await _screens->LoadScreenAssetAsync<RaceWinScreenView>(
@@ -116,7 +115,8 @@ Task<> RaceScreenPresenter::ShowPrize(Run& run, int position) {
   co_await popup->PlayShowAnimationAsync(position, rewards);
   run.view->DisableChestByPosition(position);
   co_await popup->PlayWinPopupAnimationAsync(position);
-  if (pending.amount > 0) co_await counter.AnimateFlyOverScreen(run.context.screen, std::move(pending));
+  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardContainer::rewardType);
+  if (coins != rewards.end()) co_await counter.AnimateFlyOverScreen(run.context.screen, coins->rewardAmount);
   co_await popup->PlayHideAnimationAsync();
   counter.VisibilityBlocker.Block(this);
 }

@@ -32,9 +32,8 @@ int StreakFacade::PayMilestone(int reward) {
   return paid;
 }
 
-Engine::Task<> StreakFacade::HandleWinAsync(StreakWin win, PendingCoins coins) {
-  return win.isFirstActivation ? _popups.ShowTutorialAsync()
-                               : _popups.ShowPopupWithArgsAsync(win.popup, std::move(coins));
+Engine::Task<> StreakFacade::HandleWinAsync(StreakWin win) {
+  return win.isFirstActivation ? _popups.ShowTutorialAsync() : _popups.ShowPopupWithArgsAsync(win.popup);
 }
 
 void StreakFacade::OnMenuOpened() { _streak.BreakLapsedStreak(); }

@@ -11,7 +11,6 @@ class CurrencyService;
 class StreakAnalyticsTracker;
 class StreakPopupPresenter;
 class StreakService;
-struct PendingCoins;
 
 // The streak's entry for the count of a win, the win screen and the main menu.
 class StreakFacade {
@@ -23,8 +22,8 @@ class StreakFacade {
   // Counts the day, and claims and pays its milestone. Empty when the win doesn't count.
   std::optional<StreakWin> CountWin();
 
-  // Shows what CountWin has saved. The coins are the milestone's.
-  Engine::Task<> HandleWinAsync(StreakWin win, PendingCoins coins);
+  // Shows what CountWin has saved.
+  Engine::Task<> HandleWinAsync(StreakWin win);
 
   void OnMenuOpened();
   std::optional<StreakWidgetState> WidgetState() const;  // empty while the widget is hidden

@@ -14,9 +14,7 @@ namespace Tilvane {
 
 using Engine::Task;
 
-Task<> StreakPopupPresenter::ShowPopupWithArgsAsync(StreakPopupArgs args, PendingCoins coins) {
-  co_await Show(args, std::move(coins));
-}
+Task<> StreakPopupPresenter::ShowPopupWithArgsAsync(StreakPopupArgs args) { co_await Show(args); }
 
 Task<bool> StreakPopupPresenter::ShowFromWidgetAsync(int levelNumber) {
   const bool isActive = _streak.IsStreakIncreasedToday();
@@ -28,12 +26,11 @@ Task<bool> StreakPopupPresenter::ShowFromWidgetAsync(int levelNumber) {
                      .lastClaimedMilestoneDay = _streak.LastClaimedMilestoneDay(),
                      .hoursUntilReset = StreakService::HoursUntilReset(),
                      .levelNumber = levelNumber,
-                     .isRandomLevel = _user.IsRandomLevel()},
-                    {});
+                     .isRandomLevel = _user.IsRandomLevel()});
   co_return isAnswered && !isActive;
 }
 
-Task<bool> StreakPopupPresenter::Show(StreakPopupArgs args, PendingCoins coins) {
+Task<bool> StreakPopupPresenter::Show(StreakPopupArgs args) {
   const auto answer = co_await _popups.Show<StreakPopupView>(
       {.address = "StreakPopup",
        .haptics = HapticsType::LightImpact,
@@ -42,12 +39,12 @@ Task<bool> StreakPopupPresenter::Show(StreakPopupArgs args, PendingCoins coins) 
                    {"playLevelButton", AnalyticsConstants::ActionPlay}}},
       [&](StreakPopupView& view) {
         view.Initialize(args);
-        return Animate(view, args, std::move(coins));
+        return Animate(view, args);
       });
   co_return answer.has_value();
 }
 
-Task<> StreakPopupPresenter::Animate(StreakPopupView& view, StreakPopupArgs args, PendingCoins coins) {
+Task<> StreakPopupPresenter::Animate(StreakPopupView& view, StreakPopupArgs args) {
   if (args.IsFromWidget()) co_return;
   const Engine::Connection lit = view.Flame().NumberActivated.Subscribe([this] { OnNumberActivated(); });
   co_await Engine::Pause(view.Object(), view.ShowTime());
@@ -55,7 +52,7 @@ Task<> StreakPopupPresenter::Animate(StreakPopupView& view, StreakPopupArgs args
 
   co_await view.AnimateMilestoneAsync();
   _haptics.PlayWithAutoCorrectionHapticsStrength(HapticsType::LightImpact);
-  if (coins.amount > 0) co_await _coins.OverlayService().AnimateFlyOverScreen(&view, std::move(coins));
+  co_await _coins.OverlayService().AnimateFlyOverScreen(&view, args.milestoneReward);
   co_await view.RefreshAfterMilestone(_streak.NextMilestoneDay());
 }
 

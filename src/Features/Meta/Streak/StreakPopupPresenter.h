@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Async/Task.h"
-#include "Features/Economy/Currency/PendingCoins.h"
 #include "Features/Meta/Streak/StreakData.h"
 
 namespace Tilvane {
@@ -30,8 +29,8 @@ class StreakPopupPresenter {
         _analytics(analytics),
         _user(user) {}
 
-  // The coins fly when the bar has reached the milestone.
-  Engine::Task<> ShowPopupWithArgsAsync(StreakPopupArgs args, PendingCoins coins = {});
+  // A milestone's coins fly when the bar has reached it.
+  Engine::Task<> ShowPopupWithArgsAsync(StreakPopupArgs args);
 
   // True when the player has chosen to play.
   Engine::Task<bool> ShowFromWidgetAsync(int levelNumber);
@@ -39,8 +38,8 @@ class StreakPopupPresenter {
   Engine::Task<> ShowTutorialAsync();
 
  private:
-  Engine::Task<bool> Show(StreakPopupArgs args, PendingCoins coins);  // false without an answer
-  Engine::Task<> Animate(StreakPopupView& view, StreakPopupArgs args, PendingCoins coins);
+  Engine::Task<bool> Show(StreakPopupArgs args);  // false without an answer
+  Engine::Task<> Animate(StreakPopupView& view, StreakPopupArgs args);
   Engine::Task<> Teach(StreakTutorialPopupView& view);
   void OnNumberActivated();
 

@@ -136,7 +136,7 @@ Engine::Task<> LevelAds::ShowVideoForCoins() {
   CurrencyService& currency = _services.coinVideo.Service();
   const int reward = currency.RV().RewardNum();
   _field->UpdateBoosterView();  // a hint may be affordable now
-  co_await CoinCounter().AnimateFlyOverScreen(*_screen, reward);
+  co_await CoinCounter().AnimateFlyOverScreen(_screen, reward);
   _services.itemAnalytics.SendGetBooster({.collectedType = AnalyticsConstants::AdRewardedKey,
                                           .currentCount = currency.Core().Balance(),
                                           .addedCount = reward,

@@ -83,7 +83,7 @@ struct ShowStreak {
   StreakFacade& streak;
 
   Task<> Run(ShownWin& win) const {
-    if (win.report.streak) co_await streak.HandleWinAsync(*win.report.streak, std::move(win.streakCoins));
+    if (win.report.streak) co_await streak.HandleWinAsync(*win.report.streak);
   }
 };
 

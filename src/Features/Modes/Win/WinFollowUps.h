@@ -4,7 +4,6 @@
 #include <string>
 
 #include "Engine/Async/Task.h"
-#include "Features/Economy/Currency/PendingCoins.h"
 
 namespace Velmora {
 class IFactory;
@@ -24,7 +23,6 @@ struct ShownWin {
   const WinReport& report;
   WinRace& race;
   std::string beforeWinAdsPlacement;
-  PendingCoins streakCoins;  // of a milestone, kept off the counter until its popup
 
   std::function<Engine::Task<>()> untilFlightsEnd;
 

@@ -272,18 +272,16 @@ void WinStateBase::OnWinDoubled() {
   _services->sounds.Play(SfxPresetId::HintUse);
 }
 
-// The coins are in the balance already. The counter leaves them out until they arrive.
 void WinStateBase::StartCoinFlight() {
-  ICurrencyOverlayService& overlay = _services->currency.OverlayService();
-  const int coins = _services->counter.LastWin().coins;
-  if (coins > 0 && overlay.Overlay()) _flights.Start(FlyCoins(overlay.HoldBack(coins)));
+  const int coins = Report().coins;
+  if (coins > 0 && _services->currency.OverlayService().Overlay()) _flights.Start(FlyCoins(coins));
 }
 
-Task<> WinStateBase::FlyCoins(PendingCoins coins) {
+Task<> WinStateBase::FlyCoins(int coins) {
   ICurrencyOverlayService& overlay = _services->currency.OverlayService();
   const auto countIn = [&] {
     overlay.PlayEffect();
-    coins = {};
+    overlay.Overlay()->CurrencyPanel().CountBy(coins);
   };
   co_await _screen->PlayCurrencyFlyAnim(overlay.Overlay()->CurrencyPanel().Icon(), countIn,
                                         [&] { overlay.EndEffect(); });
@@ -293,15 +291,13 @@ Task<> WinStateBase::PostOpenScreen() {
   const auto until = [this](std::function<bool()> condition) {
     return [this, condition] { return Until(_services->loop, condition); };
   };
-  co_await RunWinFollowUps(
-      _factory, {.screen = *_screen,
-                 .level = _payload.coreStatePayload,
-                 .report = _services->counter.LastWin(),
-                 .race = *_race,
-                 .beforeWinAdsPlacement = _adsPlacements.beforeWin,
-                 .streakCoins = _services->currency.OverlayService().HoldBack(Report().StreakCoins()),
-                 .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
-                 .untilScreenIsFree = until([this] { return IsScreenFree(); })});
+  co_await RunWinFollowUps(_factory, {.screen = *_screen,
+                                      .level = _payload.coreStatePayload,
+                                      .report = _services->counter.LastWin(),
+                                      .race = *_race,
+                                      .beforeWinAdsPlacement = _adsPlacements.beforeWin,
+                                      .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
+                                      .untilScreenIsFree = until([this] { return IsScreenFree(); })});
 }
 
 bool WinStateBase::IsScreenFree() const {

@@ -20,7 +20,6 @@ namespace Tilvane {
 class IScreenService;
 class WinRace;
 class WinScreenView;
-struct PendingCoins;
 struct WinChestQuest;
 struct WinReport;
 
@@ -90,7 +89,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   void StartStarFlight();
   void OnWinDoubled();
   void StartCoinFlight();
-  Engine::Task<> FlyCoins(PendingCoins coins);
+  Engine::Task<> FlyCoins(int coins);
   Engine::Task<> PostOpenScreen();
   bool IsScreenFree() const;
   Engine::Task<> OpenViewCompleteLevelPopupAsync();

@@ -61,6 +61,7 @@ Engine::Task<> MainMenuState::InitializeMenu() {
   _visit.emplace(*_screen, *_flows, *_updates, *_settingsController, *_race, [this] { SetupMenuState(); });
   _actions->Subscribe(*_visit);
   _sources.coins.OverlayService().ConnectToScreen(*_screen);
+  _sources.coins.OverlayService().UpdateState();  // with coins whose flight never started
 }
 
 void MainMenuState::SetupMenuState() {

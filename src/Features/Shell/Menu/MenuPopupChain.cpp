@@ -71,7 +71,7 @@ Engine::Task<> MenuPopupChain::OpenCurrencyDailyPopup() {
                                               collected =
                                                   popup.Clicked.Subscribe([&] { isPaid = PayDailyGift(); });
                                             });
-  if (isPaid) co_await coins.OverlayService().AnimateFlyOverScreen(screen, coins.Daily().RewardNum());
+  if (isPaid) co_await coins.OverlayService().AnimateFlyOverScreen(&screen, coins.Daily().RewardNum());
 }
 
 bool MenuPopupChain::PayDailyGift() {

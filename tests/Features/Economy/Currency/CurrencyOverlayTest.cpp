@@ -40,7 +40,7 @@ class CurrencyOverlayTest : public testing::Test {
   std::string TextOf(std::string_view name) { return Get(name).Find<Engine::Label>()->Text(); }
   void PayAndFly(int amount, Engine::TaskScope& scope) {
     coins.Core().AddFromChest(amount);
-    scope.Start(overlay.AnimateFlyOverScreen(screen, amount));
+    scope.Start(overlay.AnimateFlyOverScreen(&screen, amount));
   }
 
   TemporaryFolder folder;
@@ -106,15 +106,14 @@ TEST_F(CurrencyOverlayTest, CountsDownByItselfAndUpOnlyWhenTold) {
   EXPECT_EQ(Shown(), 150);
 }
 
-TEST_F(CurrencyOverlayTest, LeavesOutSavedCoinsUntilTheyAreReleased) {
+TEST_F(CurrencyOverlayTest, LeavesOutPaidCoinsUntilTheyArrive) {
   coins.Core().AddFromLevel(25);
-  PendingCoins won = overlay.HoldBack(25);
-  overlay.UpdateState();
+  coins.Core().AddFromLeague(50);
   coins.Core().Spend(CurrencySinkPreset::HintDefault);
   Wait(1);
   EXPECT_EQ(Shown(), 140);
-  won = {};
-  Wait(0.5);
+  work.Start(overlay.AnimateFlyOverScreen(&screen, 25));
+  Wait(2);
   EXPECT_EQ(Shown(), 165);
 }
 
@@ -178,7 +177,7 @@ TEST_F(CurrencyOverlayTest, TheScreenOrTheGameMayEndDuringAFlight) {
 
   for (const char* layer : {"LoadingContainer", "MainContainer"}) {
     UIScreen& owner = Get(layer).AddChild("owner").Add<UIScreen>();
-    owner.Object().Work().Start(overlay.AnimateFlyOverScreen(owner, 10));
+    owner.Object().Work().Start(overlay.AnimateFlyOverScreen(&owner, 10));
   }
   Wait(0.4);
   game.reset();

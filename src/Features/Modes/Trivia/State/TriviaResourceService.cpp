@@ -62,8 +62,7 @@ Engine::Task<> TriviaResourceService::ShowRewardedVideo() {
   if (!co_await _services.coinVideo.Use(AnalyticsLevelType::trivia)) co_return;
   CurrencyService& currency = _services.currency;
   const int reward = currency.RV().RewardNum();
-  co_await currency.OverlayService().AnimateFlyOverScreen(_screen,
-                                                          currency.OverlayService().HoldBack(reward));
+  co_await currency.OverlayService().AnimateFlyOverScreen(_screen, reward);
   OnCurrencyBalanceChanged();
   _services.analytics.SendGetBooster({.collectedType = AnalyticsConstants::AdRewardedKey,
                                       .currentCount = currency.Core().Balance(),
