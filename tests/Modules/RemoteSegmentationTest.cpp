@@ -5,7 +5,6 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Gzip.h"
 #include "Modules/RemoteSegmentation/RemoteSegmentationService.h"
-#include "Modules/Storage/FilePersistenceHandler.h"
 #include "Support/ConsoleLines.h"
 #include "Support/ScriptedBackend.h"
 #include "Support/Started.h"
@@ -23,7 +22,7 @@ const std::string Old = R"({"data":{"configs":{"text":"the old and longer one, g
 const std::string New = R"({"data":{"configs":{"text":"新"}}})";
 
 // Writes byte by byte and calls the test after every step, on the worker.
-struct WatchedFiles : Files {
+struct WatchedFiles : Engine::Files {
   explicit WatchedFiles(std::function<void()>& step) : afterStep(step) {}
   void Write(const fs::path& file, std::string_view text) override {
     for (std::size_t size = 0; size <= text.size(); ++size) {
@@ -64,7 +63,7 @@ class RemoteSegmentationTest : public Test {
   }
   // What the next start would read.
   std::string Cached() {
-    return LocalFileStorageService(folder.path, std::make_unique<Files>(), loop, ModuleLogger(false))
+    return LocalFileStorageService(folder.path, std::make_unique<Engine::Files>(), loop, ModuleLogger(false))
         .TryLoad("remote_config_data")
         .value_or("nothing");
   }
@@ -144,6 +143,7 @@ TEST_F(RemoteSegmentationTest, AFullDiskIsLoggedAndTheDocumentStillUsed) {
   EXPECT_THAT(console.Take(), HasSubstr("cannot be cached"));
   EXPECT_THAT(applied, ElementsAre(Old, New));
   EXPECT_EQ(Cached(), Old);
+  EXPECT_FALSE(fs::exists(folder.path / "remote_config_data.tmp")) << "would keep the disk full";
 }
 
 TEST_F(RemoteSegmentationTest, ASaveUnderWayDoesNotUndoClear) {

@@ -23,7 +23,7 @@ struct Progress {
 
 // Fails at one step: with half a text written, or with nothing done. A killed writer does nothing afterwards
 // either.
-class FailingFiles : public Files {
+class FailingFiles : public Engine::Files {
  public:
   FailingFiles(int step, bool isKilled) : _step(step), _isKilled(isKilled) {}
 
@@ -60,7 +60,8 @@ class FailingFiles : public Files {
 
 class StorageTest : public testing::Test {
  protected:
-  std::unique_ptr<FileStorage> Open(std::unique_ptr<Files> files = std::make_unique<Files>()) {
+  std::unique_ptr<FileStorage> Open(
+      std::unique_ptr<Engine::Files> files = std::make_unique<Engine::Files>()) {
     return std::make_unique<FileStorage>(loop, preferences, folder.path, std::move(files));
   }
   int LevelAfterRestart(const std::string& key = "user_data.sav") {
@@ -249,7 +250,7 @@ TEST_F(StorageTest, ALoadAfterASaveInTheSameFrameFindsWhatWasSaved) {
   for (const bool isDiskFull : {false, true}) {
     Store("user_data.sav", R"({"level":7})");
     const auto storage =
-        Open(isDiskFull ? std::make_unique<FailingFiles>(1, true) : std::make_unique<Files>());
+        Open(isDiskFull ? std::make_unique<FailingFiles>(1, true) : std::make_unique<Engine::Files>());
     SavedRecord<Progress> record(*storage, "user_data.sav");
     record.Load();
     record->level = 8;

@@ -3,6 +3,7 @@
 #include <optional>
 #include <thread>
 
+#include "Engine/Core/Files.h"
 #include "Engine/Core/Random.h"
 #include "Engine/Scene/Shot.h"
 #include "Engine/Widgets/Label.h"
@@ -15,7 +16,6 @@
 #include "Modules/Clock/DateTime.h"
 #include "Modules/RemoteSegmentation/SegmentationStorageService.h"
 #include "Modules/StartUp/StartUpPhases.h"
-#include "Modules/Storage/FilePersistenceHandler.h"
 #include "Platform/Ads/AdScript.h"
 #include "Platform/Device.h"
 #include "Platform/UptimeProvider.h"
@@ -65,7 +65,7 @@ struct TestUptime : Velmora::IUptimeProvider {
 // The real cache file, with the game's clock standing still while the worker writes it.
 struct SteppedConfigStorage : private Engine::Loop, Velmora::LocalFileStorageService {
   explicit SteppedConfigStorage(const Velmora::DataFolder& folder)
-      : LocalFileStorageService(folder.path, std::make_unique<Velmora::Files>(), *this,
+      : LocalFileStorageService(folder.path, std::make_unique<Engine::Files>(), *this,
                                 Velmora::ModuleLogger(false)) {}
 
   Engine::Task<> Save(std::string name, std::string data) override {

@@ -44,17 +44,33 @@ void WriteFile(const std::filesystem::path& path, std::string_view text) {
   }
 }
 
-void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
-  auto temporary = path;
-  temporary.replace_extension(".tmp");
+void Files::Write(const std::filesystem::path& file, std::string_view text) { WriteFile(file, text); }
+
+void Files::Move(const std::filesystem::path& from, const std::filesystem::path& to) {
+  std::filesystem::rename(from, to);
+}
+
+void Files::Delete(const std::filesystem::path& file) { std::filesystem::remove(file); }
+
+void Files::MakeRoomFor(const std::filesystem::path& file) {
+  if (IsDirectory(file)) Move(file, UnusedAsidePath(file));
+}
+
+void Files::Replace(const std::filesystem::path& file, std::string_view text,
+                    const std::filesystem::path& temporary) {
   try {
-    // Flushed, or else the new name could reach the disk before the text does.
-    WriteFile(temporary, text);
+    Write(temporary, text);  // and flushes it, or else the new name could reach the disk before the text does
+    MakeRoomFor(file);
+    Move(temporary, file);
   } catch (...) {
-    ::unlink(temporary.c_str());  // or the part that was written would keep a full disk full
+    std::error_code unknown;  // or the part that was written would keep a full disk full
+    if (std::filesystem::is_regular_file(temporary, unknown)) Delete(temporary);
     throw;
   }
-  std::filesystem::rename(temporary, path);
+}
+
+void WriteFileSafely(const std::filesystem::path& path, std::string_view text) {
+  Files().Replace(path, text, std::filesystem::path(path).replace_extension(".tmp"));
 }
 
 void SyncFolder(const std::filesystem::path& folder) {

@@ -16,8 +16,25 @@ std::optional<std::string> ReadFile(const std::filesystem::path& path);
 // file. Only its user can read the file, as on a phone.
 void WriteFile(const std::filesystem::path& path, std::string_view text);
 
-// Replaces the file atomically: after a failure (std::filesystem::filesystem_error), a crash or a power loss
-// the old contents are intact. The temporary file has the same name with the extension ".tmp".
+// What changes files, virtual so that a test can fail or kill a writer at each step. All of it throws
+// std::filesystem::filesystem_error.
+class Files {
+ public:
+  virtual ~Files() = default;
+  virtual void Write(const std::filesystem::path& file, std::string_view text);
+  virtual void Move(const std::filesystem::path& from, const std::filesystem::path& to);
+  virtual void Delete(const std::filesystem::path& file);
+
+  // Moves aside a directory that has the name of a file.
+  void MakeRoomFor(const std::filesystem::path& file);
+
+  // Writes the text beside the file, then renames it: after a failure, a crash or a power loss the old
+  // contents are intact. Only a crash leaves the temporary file behind.
+  void Replace(const std::filesystem::path& file, std::string_view text,
+               const std::filesystem::path& temporary);
+};
+
+// Files::Replace with a temporary file of the same name and the extension ".tmp".
 void WriteFileSafely(const std::filesystem::path& path, std::string_view text);
 
 // When it returns, the names that were added, changed or removed in the folder are on the disk. Does nothing

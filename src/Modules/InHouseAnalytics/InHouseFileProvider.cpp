@@ -244,23 +244,12 @@ void InHouseFileProvider::RemoveBatchFromFile() {
   while (!_files.empty() && _files.front().markedBytes) {
     auto& [path, markedBytes] = _files.front();
     if (*markedBytes < SizeOf(path)) {
-      Rewrite(path, std::string_view(Engine::ReadFile(path).value_or("")).substr(*markedBytes));
+      const std::string text = Engine::ReadFile(path).value_or("");
+      _disk->Replace(path, std::string_view(text).substr(*markedBytes), TempPathOf(path));
       markedBytes.reset();
     } else {
       DeleteOldestFile();
     }
-  }
-}
-
-// Wherever this ends, the file has its old lines or its new ones.
-void InHouseFileProvider::Rewrite(const fs::path& path, std::string_view text) {
-  const fs::path temp = TempPathOf(path);
-  try {
-    _disk->Write(temp, text);
-    _disk->Move(temp, path);
-  } catch (...) {
-    _disk->Delete(temp);  // on a full disk the saved game needs the room
-    throw;
   }
 }
 

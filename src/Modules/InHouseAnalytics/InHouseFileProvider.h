@@ -5,15 +5,15 @@
 #include <mutex>
 #include <optional>
 
+#include "Engine/Core/Files.h"
 #include "Modules/InHouseAnalytics/EventInfo.h"
 #include "Modules/InHouseAnalytics/InHouseAnalyticsSettings.h"
 #include "Modules/Logging/ModuleLogger.h"
-#include "Modules/Storage/FilePersistenceHandler.h"
 
 namespace Velmora {
 
 // The steps that change the batch files, for a test to fail each of them.
-class BatchDisk : public Files {
+class BatchDisk : public Engine::Files {
  public:
   // Creates a missing file. After a failure nothing of the text is left. Doesn't wait for the disk: the text
   // survives a kill, but perhaps not a power loss.
@@ -66,7 +66,6 @@ class InHouseFileProvider {
   void DeleteOldestFile();
   void WriteBatchToFile(const std::filesystem::path& path, std::deque<EventInfo>& events);
   void LoadFromFile(const BatchFile& file, std::size_t count, SendingBatchesInfo& batch);
-  void Rewrite(const std::filesystem::path& path, std::string_view text);
 
   const InHouseAnalyticsSettings _settings;
   const std::filesystem::path _basePath;

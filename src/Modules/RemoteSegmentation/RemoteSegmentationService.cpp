@@ -2,9 +2,9 @@
 
 #include "Engine/Core/Console.h"
 #include "Engine/Core/EnumName.h"
+#include "Engine/Core/Files.h"
 #include "Engine/Loop/Loop.h"
 #include "Modules/Storage/DataFolder.h"
-#include "Modules/Storage/FilePersistenceHandler.h"
 
 namespace Velmora {
 
@@ -137,7 +137,7 @@ void RemoteSegmentationInstaller::Install(ContainerBuilder& builder) {
   builder
       .Single<LocalFileStorageService>([isVerbose = settings.verbose](Engine::Container& services) {
         return std::make_unique<LocalFileStorageService>(
-            services.Get<DataFolder>().path, std::make_unique<Files>(), services.Get<Engine::Loop>(),
+            services.Get<DataFolder>().path, std::make_unique<Engine::Files>(), services.Get<Engine::Loop>(),
             ModuleLogger(isVerbose));
       })
       .As<ISegmentationStorageService>();

@@ -8,7 +8,6 @@
 #include "Engine/Core/Files.h"
 #include "Engine/Core/Gzip.h"
 #include "Engine/Loop/Loop.h"
-#include "Modules/Storage/FilePersistenceHandler.h"
 
 namespace Velmora {
 
@@ -26,7 +25,7 @@ fs::path TemporaryOf(fs::path file) { return file.replace_extension(".tmp"); }
 // Changes are numbered as they are asked for, so that a slow save can't undo a later save or a deletion.
 class LocalFileStorageService::Writer {
  public:
-  explicit Writer(std::unique_ptr<Files> files) : _files(std::move(files)) {}
+  explicit Writer(std::unique_ptr<Engine::Files> files) : _files(std::move(files)) {}
 
   int NextChange() { return ++_changes; }
 
@@ -34,9 +33,7 @@ class LocalFileStorageService::Writer {
     const std::scoped_lock lock(_mutex);
     if (change < _lastChange[file]) return;
     _lastChange[file] = change;
-    _files->Write(TemporaryOf(file), bytes);
-    _files->MakeRoomFor(file);
-    _files->Move(TemporaryOf(file), file);
+    _files->Replace(file, bytes, TemporaryOf(file));
   }
 
   void Delete(const fs::path& file) {
@@ -47,13 +44,13 @@ class LocalFileStorageService::Writer {
   }
 
  private:
-  std::unique_ptr<Files> _files;
+  std::unique_ptr<Engine::Files> _files;
   std::atomic<int> _changes = 0;
   std::mutex _mutex;
   std::map<fs::path, int> _lastChange;
 };
 
-LocalFileStorageService::LocalFileStorageService(fs::path folder, std::unique_ptr<Files> files,
+LocalFileStorageService::LocalFileStorageService(fs::path folder, std::unique_ptr<Engine::Files> files,
                                                  Engine::Loop& loop, ModuleLogger logger)
     : _folder(std::move(folder)),
       _writer(std::make_shared<Writer>(std::move(files))),

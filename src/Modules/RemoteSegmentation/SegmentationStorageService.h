@@ -9,12 +9,11 @@
 #include "Modules/Logging/ModuleLogger.h"
 
 namespace Engine {
+class Files;
 class Loop;
-}
+}  // namespace Engine
 
 namespace Velmora {
-
-class Files;
 
 // Keeps the configuration document between runs.
 class ISegmentationStorageService {
@@ -39,8 +38,8 @@ class NullStorageService : public ISegmentationStorageService {
 // then renames it, so a kill leaves the old text or the new one, whole.
 class LocalFileStorageService : public ISegmentationStorageService {
  public:
-  LocalFileStorageService(std::filesystem::path folder, std::unique_ptr<Files> files, Engine::Loop& loop,
-                          ModuleLogger logger);
+  LocalFileStorageService(std::filesystem::path folder, std::unique_ptr<Engine::Files> files,
+                          Engine::Loop& loop, ModuleLogger logger);
 
   bool IsDataExist(const std::string& name) const override;
   Engine::Task<> Save(std::string name, std::string data) override;

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "Engine/Core/Console.h"
-#include "Engine/Core/Files.h"
 
 namespace Velmora {
 
@@ -21,15 +20,8 @@ bool HasText(const fs::path& file) {
 
 }  // namespace
 
-void Files::Write(const fs::path& file, std::string_view text) { Engine::WriteFile(file, text); }
-void Files::Move(const fs::path& from, const fs::path& to) { fs::rename(from, to); }
-void Files::Delete(const fs::path& file) { fs::remove(file); }
-
-void Files::MakeRoomFor(const fs::path& file) {
-  if (Engine::IsDirectory(file)) Move(file, Engine::UnusedAsidePath(file));
-}
-
-FilePersistenceHandler::FilePersistenceHandler(Files& files, const fs::path& folder, const std::string& key)
+FilePersistenceHandler::FilePersistenceHandler(Engine::Files& files, const fs::path& folder,
+                                               const std::string& key)
     : _files(files), _path(folder / key), _backupPath(_path), _tempPath(_path) {
   if (key.empty()) throw std::invalid_argument("File name cannot be null or empty.");
   if (!_path.has_extension()) throw std::invalid_argument("File name must have an extension, " + key + ".");

@@ -26,7 +26,7 @@ std::string OldKey(const std::string& key) {
 }  // namespace
 
 FileStorage::FileStorage(Engine::Loop& loop, Engine::Preferences& preferences, std::filesystem::path folder,
-                         std::unique_ptr<Files> files)
+                         std::unique_ptr<Engine::Files> files)
     : _loop(loop),
       _preferences(preferences),
       _writer(std::make_shared<FolderWriter>(std::move(folder), std::move(files))),

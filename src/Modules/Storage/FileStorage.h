@@ -20,7 +20,7 @@ class FolderWriter;
 class FileStorage : public IStorage {
  public:
   FileStorage(Engine::Loop& loop, Engine::Preferences& preferences, std::filesystem::path folder,
-              std::unique_ptr<Files> files = std::make_unique<Files>());
+              std::unique_ptr<Engine::Files> files = std::make_unique<Engine::Files>());
   ~FileStorage() override { Flush(); }
 
   bool Read(const std::string& key, const std::function<bool(const std::string&)>& accept) override;

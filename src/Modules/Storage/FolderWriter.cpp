@@ -9,7 +9,7 @@ namespace Velmora {
 
 namespace fs = std::filesystem;
 
-FolderWriter::FolderWriter(fs::path folder, std::unique_ptr<Files> files)
+FolderWriter::FolderWriter(fs::path folder, std::unique_ptr<Engine::Files> files)
     : _folder(std::move(folder)), _markerPath(_folder / "save.commit"), _files(std::move(files)) {}
 
 FilePersistenceHandler::LoadResult FolderWriter::Load(const std::string& key,

@@ -20,7 +20,7 @@ namespace Velmora {
 // WriteAll may run on any thread; the rest is for the main thread.
 class FolderWriter {
  public:
-  FolderWriter(std::filesystem::path folder, std::unique_ptr<Files> files);
+  FolderWriter(std::filesystem::path folder, std::unique_ptr<Engine::Files> files);
 
   // Throws std::invalid_argument for what is no key.
   void CheckKey(const std::string& key) const { File(key); }
@@ -49,7 +49,7 @@ class FolderWriter {
   void FinishCommit();
 
   std::filesystem::path _folder, _markerPath;
-  std::unique_ptr<Files> _files;
+  std::unique_ptr<Engine::Files> _files;
   std::mutex _mutex;  // held for as long as a file is being read or written
   std::map<std::string, Text> _texts;
   std::set<std::string> _unreadKeys;
