@@ -1,9 +1,6 @@
 #include "Modules/FeatureAssets/FeatureBundles.h"
 
-#include <mutex>
-
-#include "Engine/Assets/BundleCheck.h"
-#include "Engine/Core/Files.h"
+#include "Engine/Assets/DownloadedBundle.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"
 
 namespace Velmora {
@@ -30,21 +27,13 @@ std::shared_ptr<const Engine::Bundle> TryOpen(const std::filesystem::path& path)
   }
 }
 
-std::shared_ptr<const Engine::Bundle> Store(const std::filesystem::path& path,
-                                            const Engine::Bundle& download) {
-  static std::mutex writing;  // two downloads of one bundle would share a temporary file
-  const std::scoped_lock lock(writing);
-  Engine::WriteFileSafely(path, download.Bytes());
-  return Engine::Bundle::FromFile(path);
-}
-
 }  // namespace
 
 Engine::Task<std::shared_ptr<const Engine::Bundle>> FeatureBundles::Open(AssetMetadata metadata) {
   const std::filesystem::path path = PathOf(metadata);
   if (auto stored = co_await _loop.OnWorker([path] { return TryOpen(path); })) co_return stored;
   const auto download = co_await Fetch(std::move(metadata));
-  co_return co_await _loop.OnWorker([path, download] { return Store(path, *download); });
+  co_return co_await _loop.OnWorker([path, download] { return Engine::StoreBundle(path, *download); });
 }
 
 // A digest, since the server's texts may hold slashes.

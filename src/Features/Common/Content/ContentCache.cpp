@@ -89,6 +89,7 @@ Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent co
   const bool isWritten = co_await WriteOnWorker([library, map, content = std::move(content)] {
     Engine::WriteFile(Staged(library), content.library);
     Engine::WriteFile(Staged(map), content.map);
+    return true;
   });
   if (!isWritten) co_return false;
   // The record names no levels while the files are renamed, or else a crash could pair a new text with an old
@@ -103,14 +104,6 @@ Engine::Task<bool> ContentCache::Store(ContentType contentType, LevelsContent co
   Commit(library, map);
   stored = {names};
   co_return true;
-}
-
-Engine::Task<bool> ContentCache::WriteOnWorker(std::function<void()> write) {
-  co_await _loop.OnWorker([gate = _gate, write = std::move(write)] {
-    const std::scoped_lock lock(gate->mutex);
-    if (!gate->isCleared) write();
-  });
-  co_return !_gate->isCleared;
 }
 
 void ContentCache::Forget(ContentType contentType) {

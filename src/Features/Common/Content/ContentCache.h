@@ -54,8 +54,16 @@ class ContentCache {
   ContentSaveData& Data() { return *_data; }
   void Save() { _data.Save(); }
 
-  // Runs `write` on a worker, unless the cache is cleared. Returns whether what it wrote is there.
-  Engine::Task<bool> WriteOnWorker(std::function<void()> write);
+  // Runs `write` on a worker, unless the cache is cleared, and returns its result: false or null after Clear.
+  template <class Write>
+  Engine::Task<std::invoke_result_t<Write>> WriteOnWorker(Write write) {
+    using Result = std::invoke_result_t<Write>;
+    Result result = co_await _loop.OnWorker([gate = _gate, write = std::move(write)] {
+      const std::scoped_lock lock(gate->mutex);
+      return gate->isCleared ? Result() : write();
+    });
+    co_return _gate->isCleared ? Result() : std::move(result);
+  }
 
   // Deletes everything and stores nothing more in this run.
   void Clear();

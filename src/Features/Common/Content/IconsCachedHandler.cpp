@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Engine/Core/Files.h"
+#include "Engine/Assets/DownloadedBundle.h"
 #include "Features/Common/Content/PathExtensions.h"
 
 namespace Tilvane {
@@ -33,22 +33,24 @@ std::shared_ptr<const Engine::Bundle> IconsCachedHandler::LoadAssetBundle(const 
   return nullptr;
 }
 
-Engine::Task<bool> IconsCachedHandler::Set(std::string name, std::shared_ptr<const Engine::Bundle> download) {
-  if (IsInCache(name)) co_return false;
+Engine::Task<std::shared_ptr<const Engine::Bundle>> IconsCachedHandler::Set(
+    std::string name, std::shared_ptr<const Engine::Bundle> download) {
+  if (IsInCache(name)) co_return nullptr;
   std::string path;
+  std::shared_ptr<const Engine::Bundle> stored;
   try {
     path = PathExtensions::GetPackPath(_folder, name);
-    const auto write = [path, download] { Engine::WriteFileSafely(path, download->Bytes()); };
-    if (!co_await _contentCache.WriteOnWorker(write)) co_return false;
+    stored = co_await _contentCache.WriteOnWorker(
+        [path, download] { return Engine::StoreBundle(path, *download); });
   } catch (const std::exception& error) {
     _logger.Error("IconsCachedHandler failed to cache pack {0}, path:{1}, e:{2}", name, path, error.what());
-    co_return false;
   }
+  if (!stored) co_return nullptr;
   _contentCache.Data().cachedIconPacks.push_back(name);
   _logger.Information("IconsCachedHandler cached asset bundle to {0}", path);
   MigrateToCurrentVersion();
   _contentCache.Save();
-  co_return true;
+  co_return stored;
 }
 
 // Deletes the packs that version 1 of the record listed. After a failure the next stored pack tries again.

@@ -18,8 +18,10 @@ class IconsCachedHandler {
   // Null when the pack is gone or damaged. It then leaves the list, so that its next download is stored.
   std::shared_ptr<const Engine::Bundle> Get(const std::string& name);
 
-  // Stores a downloaded pack, unless one of that name is listed. Returns whether it was written.
-  Engine::Task<bool> Set(std::string name, std::shared_ptr<const Engine::Bundle> download);
+  // Stores a downloaded pack and opens it from its file. Null when it can't be stored, or a pack of that name
+  // is listed.
+  Engine::Task<std::shared_ptr<const Engine::Bundle>> Set(std::string name,
+                                                          std::shared_ptr<const Engine::Bundle> download);
 
  private:
   std::shared_ptr<const Engine::Bundle> LoadAssetBundle(const std::string& name);

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Engine/Assets/BundleCheck.h"
+#include "Engine/Assets/DownloadedBundle.h"
 #include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
@@ -72,7 +72,7 @@ Engine::Task<> IconsContentSyncer::Fetch(std::string name) {
                             error.what());
   }
   // Only a pack that can't be stored stays in memory, and serves this run from there.
-  const auto stored = co_await _cached->Set(name, download) ? _cached->Get(name) : nullptr;
+  const auto stored = co_await _cached->Set(name, download);
   Append(name, stored ? stored : download);
 }
 

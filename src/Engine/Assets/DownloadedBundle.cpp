@@ -1,7 +1,9 @@
-#include "Engine/Assets/BundleCheck.h"
+#include "Engine/Assets/DownloadedBundle.h"
 
+#include <mutex>
 #include <stdexcept>
 
+#include "Engine/Core/Files.h"
 #include "Engine/Draw/Bitmap.h"
 
 namespace Engine {
@@ -27,6 +29,13 @@ Task<std::shared_ptr<const Bundle>> OpenChecked(Loop& loop, std::string bytes, B
     for (const std::string& name : bundle->Names()) CheckItem(name, bundle->Read(name), content);
     return bundle;
   });
+}
+
+std::shared_ptr<const Bundle> StoreBundle(const std::filesystem::path& path, const Bundle& download) {
+  static std::mutex writing;  // two downloads of one bundle would share a temporary file
+  const std::scoped_lock lock(writing);
+  WriteFileSafely(path, download.Bytes());
+  return Bundle::FromFile(path);
 }
 
 }  // namespace Engine
