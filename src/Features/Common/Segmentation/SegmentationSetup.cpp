@@ -2,7 +2,7 @@
 
 #include <ranges>
 
-#include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -11,7 +11,7 @@ namespace Tilvane {
 void SegmentationSetup::SetupSegmentation() {
   const auto& config = _config.Config();
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
-  if (!config.IsEnabledFor(LocalizationGlobal::CurrentLocaleUpper())) {
+  if (!IsSegmentationEnabled(_config)) {
     return logger.Debug("Segmentation is not enabled or localization is not supported.");
   }
   const Record::UserData& user = _user.UserData();

@@ -11,8 +11,7 @@
 namespace Tilvane {
 
 bool ChestQuestSettings::IsEnabled() const {
-  if (IsSegmentationEnabled(_segmentation, _localization) && _user.UserData().segmentedId.empty())
-    return false;
+  if (IsSegmentationEnabled(_segmentation) && _user.UserData().segmentedId.empty()) return false;
   const Config::ChestQuestData& config = _config.Config();
   return config.enabled && std::ranges::count(config.locale, _localization.GetCurrentLocaleUpper()) > 0 &&
          _user.LevelNumInMap() > config.activateAfterLevel;
@@ -40,8 +39,9 @@ ChestQuestTerms ChestQuestSettings::Terms() const {
 }
 
 const Config::ChestQuestSegmentedInfo* ChestQuestSettings::FindSegment() const {
-  if (!IsSegmentationEnabled(_segmentation, _localization)) return nullptr;
-  return FindSegmentedInfo(_segments.Config().chestQuestSegmentedInfoList, _user.UserData().segmentedId);
+  if (!IsSegmentationEnabled(_segmentation)) return nullptr;
+  return FindSegmentedInfo(_segments.Config().chestQuestSegmentedInfoList, _user.UserData().segmentedId,
+                           "chest quest");
 }
 
 }  // namespace Tilvane

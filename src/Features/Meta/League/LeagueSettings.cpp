@@ -35,21 +35,20 @@ const LeagueBalance* LeagueSettings::GetBalanceForLeague(LeagueId id) const {
 }
 
 bool LeagueSegmentedSettingsDecorator::IsAvailable() const {
-  return !(IsSegmentationEnabled() && _user.UserData().segmentedId.empty()) && _settings.IsAvailable();
+  const bool waitsForSegment = IsSegmentationEnabled(_segmentation) && _user.UserData().segmentedId.empty();
+  return !waitsForSegment && _settings.IsAvailable();
 }
 
 const LeagueBalance* LeagueSegmentedSettingsDecorator::GetBalanceForLeague(LeagueId id) const {
-  const LeagueSegmentedInfo* segment = IsSegmentationEnabled() ? GetCurrentLeagueSegmentedInfo() : nullptr;
+  const LeagueSegmentedInfo* segment =
+      IsSegmentationEnabled(_segmentation) ? GetCurrentLeagueSegmentedInfo() : nullptr;
   const LeagueBalance* balance = segment ? Find(segment->leaguesBalance, id) : nullptr;
   return balance ? balance : _settings.GetBalanceForLeague(id);
 }
 
-bool LeagueSegmentedSettingsDecorator::IsSegmentationEnabled() const {
-  return _segmentation.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
-}
-
 const LeagueSegmentedInfo* LeagueSegmentedSettingsDecorator::GetCurrentLeagueSegmentedInfo() const {
-  return FindSegmentedInfo(_segments.Config().leagueSegmentedInfoList, _user.UserData().segmentedId);
+  return FindSegmentedInfo(_segments.Config().leagueSegmentedInfoList, _user.UserData().segmentedId,
+                           "league");
 }
 
 }  // namespace Tilvane

@@ -41,27 +41,20 @@ class LeagueSegmentedSettingsDecorator : public ILeagueSettings {
  public:
   LeagueSegmentedSettingsDecorator(const LeagueSettings& settings, UserDataProvider& user,
                                    const LeagueSegmentedDataConfigProvider& segments,
-                                   const SegmentationConfigProvider& segmentation,
-                                   const ILocalizationService& localization)
-      : _settings(settings),
-        _user(user),
-        _segments(segments),
-        _segmentation(segmentation),
-        _localization(localization) {}
+                                   const SegmentationConfigProvider& segmentation)
+      : _settings(settings), _user(user), _segments(segments), _segmentation(segmentation) {}
 
   bool IsEnabled() const override { return _settings.IsEnabled(); }
   bool IsAvailable() const override;
   const Config::LeagueBalance* GetBalanceForLeague(Config::LeagueId id) const override;
 
  private:
-  bool IsSegmentationEnabled() const;
   const Config::LeagueSegmentedInfo* GetCurrentLeagueSegmentedInfo() const;
 
   const LeagueSettings& _settings;
   UserDataProvider& _user;
   const LeagueSegmentedDataConfigProvider& _segments;
   const SegmentationConfigProvider& _segmentation;
-  const ILocalizationService& _localization;
 };
 
 }  // namespace Tilvane

@@ -3,13 +3,11 @@
 #include <algorithm>
 
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Clock/DateTimeExtensions.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
-
-using Velmora::LogWrapperManager;
 
 Engine::Task<> RaceConfigDataProvider::Initialize() {
   const auto parse = [](std::string_view date) {
@@ -38,30 +36,10 @@ const Record::RaceScheduleItem* RaceConfigDataProvider::GetAvailableQuestItem() 
 }
 
 Config::RaceRulesRemake RaceConfigDataProvider::GetRaceRules() const {
-  if (!_segmentation.Config().IsEnabledFor(LocalizationGlobal::CurrentLocaleUpper())) {
-    return _config.Config().raceRulesRemake;
-  }
-  if (const auto* segment = FindSegment()) return segment->raceRulesRemake;
-  LogWrapperManager::GetLogger().Debug("Validation failed. RaceSegmentedInfo is null. Returns default value");
-  return {};
-}
-
-const Config::RaceSegmentedInfoRemake* RaceConfigDataProvider::FindSegment() const {
-  Velmora::ILogger& logger = LogWrapperManager::GetLogger();
-  const std::string& id = _user.UserData().segmentedId;
-  if (id.empty()) {
-    logger.Debug("The segment id is not set for this Player. Returns null;");
-    return nullptr;
-  }
-  const auto& segments = _segments.Config().raceSegmentedInfosRemake;
-  if (segments.empty()) {
-    logger.Debug("Error while getting race segmented info list. The list is null or empty.");
-    return nullptr;
-  }
-  const auto found = std::ranges::find(segments, id, &Config::RaceSegmentedInfoRemake::segmentationId);
-  if (found != segments.end()) return &*found;
-  logger.Debug("Couldn't find race segmented info list with id {0}. Returns first.", id);
-  return &segments.front();
+  if (!IsSegmentationEnabled(_segmentation)) return _config.Config().raceRulesRemake;
+  const auto* segment =
+      FindSegmentedInfo(_segments.Config().raceSegmentedInfosRemake, _user.UserData().segmentedId, "race");
+  return segment ? segment->raceRulesRemake : Config::RaceRulesRemake();
 }
 
 }  // namespace Tilvane

@@ -38,7 +38,6 @@ class RaceConfigDataProvider : public Velmora::IBootstrapInitialize {
 
  private:
   Config::RaceRulesRemake GetRaceRules() const;
-  const Config::RaceSegmentedInfoRemake* FindSegment() const;
 
   const RaceDataConfigProviderRemake& _config;
   const RaceSegmentedDataConfigProviderRemake& _segments;
