@@ -34,7 +34,7 @@ void FirstEntryOfTrivia(benchmark::State& state) {
     state.SetIterationTime((ready - start) / 1e3);
     game.Scene().Draw(frame, fit.pixelScale, Engine::Scene::Decoding::OnWorkers);
     state.counters["first_draw_ms"] = ThreadMilliseconds() - ready;
-    if (notifier.isChangingState || !game.Scene().Root().FindBelow("TriviaGameScreen")) {
+    if (notifier.IsChangingState() || !game.Scene().Root().FindBelow("TriviaGameScreen")) {
       return state.SkipWithError("The level has not opened.");
     }
   }

@@ -12,7 +12,7 @@ Engine::Task<> AppInitializationState::OnEnter() {
 Engine::Task<> AppInitializationState::InitializeBootstrap() {
   co_await _sequence.Run();
   // Offline no step waits, and the machine is still entering this state.
-  co_await _loop.Until([this] { return !_notifier.isChangingState; });
+  co_await _notifier.EndOfTransition();
   _notifier.RequestInitializationCompleted();
 }
 

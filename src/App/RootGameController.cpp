@@ -116,8 +116,7 @@ void RootGameController::GoToEvents(const EventStatePayload& payload) {
 
 // Input is blocked meanwhile, because a request made by a tap would be dropped.
 Task<> RootGameController::ChangeState(Task<> transition) {
-  const bool wasChanging = std::exchange(_notifier.isChangingState, true);
-  const Velmora::Disposable changing([=, this] { _notifier.isChangingState = wasChanging; });
+  const auto changing = _notifier._transitions.Take();
   const auto block = _stage.scene.Pointer().BlockInput();
   co_await std::move(transition);
 }

@@ -157,7 +157,7 @@ TEST(AdsTest, TheWinScreensInterstitialComesOnceAndHoldsTheNextLevel) {
   for (const bool isDue : {true, false}) {
     while (!player.Board().IsLevelComplete() && player.PlayMove()) player.Wait(2.5);
     player.WaitFor("WinScreen");
-    player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+    player.WaitForTransition();
     player.Wait(2);
     player.Tap("next-level");
     player.Wait(3);
@@ -209,7 +209,7 @@ TEST(AdsTest, ATimedLevelThatEntersUnderAnInterstitialLosesNoSecond) {
     player.Wait(10);
     player.SkipTime(30s);
     CloseVideo(player);
-    player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+    player.WaitForTransition();
     EXPECT_TRUE(player.Find("field"));
     EXPECT_FALSE(player.Get<Engine::Speaker>().IsPaused());
     return player.Level().LimitationTimeLeft();

@@ -100,7 +100,7 @@ TEST(CheatsTest, ALevelIsSelectedFromOtherScreensAndModes) {
     goThere();
     tester.Use("Select Level", ++level);
     ASSERT_TRUE(tester.WaitUntil([&] {
-      return !tester.Notifier().isChangingState && tester.Find("field") &&
+      return !tester.Notifier().IsChangingState() && tester.Find("field") &&
              !tester.User().UserData().defaultLevelData->levelUniqId.empty();
     }));
     EXPECT_EQ(tester.User().LevelNum(), level);
@@ -325,8 +325,8 @@ TEST(CheatsTest, EveryEntryButTheCrashesRunsWithoutAnError) {
     for (CheatEntry& entry : section.entries) {
       if (entry.Label().ends_with("Crash")) continue;
       entry.Use(entry.Value());
-      if (!tester.Notifier().isChangingState) continue;
-      tester.WaitUntil([&] { return !tester.Notifier().isChangingState; });
+      if (!tester.Notifier().IsChangingState()) continue;
+      tester.WaitForTransition();
       tester.GoToMenu();
     }
   }

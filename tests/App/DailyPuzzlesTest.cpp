@@ -64,7 +64,7 @@ class DailyPlayer : public LevelPlayer {
   Engine::Image& Picture() { return *Find("monthPicture")->Find<Engine::Image>(); }
 
   void Settle() {
-    WaitUntil([&] { return !Notifier().isChangingState; });
+    WaitForTransition();
     Wait(0.25 / TheGame().Loop().TimeScale());
   }
 

@@ -351,13 +351,13 @@ TEST(MainMenuStateTest, RandomTapsDuringTransitionsLeaveTheGameAnswering) {
     const auto buttons = player.Buttons();
     if (!buttons.empty()) places.push_back(buttons[random() % buttons.size()]->CanvasRect().Center());
     for (const auto* button : buttons) seen.insert(button->Name());
-    tapsDuringTransitions += player.Notifier().isChangingState;
+    tapsDuringTransitions += player.Notifier().IsChangingState();
     player.Press(random() % 2 ? places.back() : places[random() % places.size()]);
     player.Wait(static_cast<double>(random() % 2) * Engine::Loop::FrameTime);
     player.Lift();
     player.Wait(static_cast<double>(random() % 4) * Engine::Loop::FrameTime);
 
-    const bool isInMenu = player.Find("MainMenuScreen") && !player.Notifier().isChangingState;
+    const bool isInMenu = player.Find("MainMenuScreen") && !player.Notifier().IsChangingState();
     if (isInMenu && random() % 60 == 0) player.Notifier().RequestReloadMainMenu();
     if (player.Find("field") && random() % 10 == 0) player.Notifier().RequestMainMenu();
     if (random() % 300 == 0) player.SkipTime(24h);

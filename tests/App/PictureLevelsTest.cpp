@@ -42,7 +42,7 @@ class PictureLevelsTest : public testing::Test {
 
   void Settle() {
     player->Wait(0.3);
-    player->WaitUntil([&] { return !player->Get<ChangeRootStateNotifier>().isChangingState; });
+    player->WaitForTransition();
     player->Wait(0.3);
   }
   void Tap(std::string_view button) {

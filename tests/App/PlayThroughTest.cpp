@@ -41,7 +41,7 @@ class PlayThroughTest : public testing::Test {
     player.Tap(button);
   }
   void Settle() {
-    player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+    player.WaitForTransition();
     player.Wait(0.3);
   }
   void WaitForBoard() {
@@ -188,17 +188,16 @@ TEST_F(PlayThroughTest, NothingWaitsLongerThanItsAnimation) {
   constexpr double Swap = 0.25, Row = 0.82, Celebration = 1.5, Transition = 0.3;
   constexpr double Frame = Engine::Loop::FrameTime;  // by which each wait may end late
   Engine::Clock& clock = player.TheGame().Loop().GameTime();
-  const bool& isChangingState = player.Get<ChangeRootStateNotifier>().isChangingState;
   Solve();  // the last swap completes two rows
   const double dropped = clock.Now();
-  ASSERT_TRUE(player.WaitUntil([&] { return isChangingState; }));
+  ASSERT_TRUE(player.WaitUntil([&] { return player.Get<ChangeRootStateNotifier>().IsChangingState(); }));
   EXPECT_LT(clock.Now() - dropped, Swap + 2 * (Row + 9 * Frame) + Celebration + 4 * Frame);
 
   Settle();
   const double tapped = clock.Now();
   const std::clock_t processorTime = std::clock();  // which, unlike real time, ignores other processes
   player.Tap("next-level");
-  player.WaitUntil([&] { return !isChangingState; });
+  player.WaitForTransition();
   const double milliseconds = 1000.0 * static_cast<double>(std::clock() - processorTime) / CLOCKS_PER_SEC;
   EXPECT_LT(milliseconds, 300);
   RecordProperty("next_to_input_ms", static_cast<int>(milliseconds));

@@ -71,7 +71,7 @@ class SeasonalEventsTest : public testing::Test {
   }
   void Settle() {
     player->Wait(0.3);
-    player->WaitUntil([&] { return !player->Notifier().isChangingState; });
+    player->WaitForTransition();
     player->Wait(0.3);
     while (player->TryTap("next")) player->Wait(0.3);  // the board's tutorials
   }

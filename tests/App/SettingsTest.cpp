@@ -168,7 +168,7 @@ TEST(SettingsTest, TwoSecondsAfterApplyTheMenuSpeaksTheNewLanguage) {
   player.Walk({"Polish", "German", "applyButton"});
   player.Wait(ReloadSeconds);
   ASSERT_TRUE(player.Find("MainMenuScreen"));
-  EXPECT_FALSE(player.Notifier().isChangingState);
+  EXPECT_FALSE(player.Notifier().IsChangingState());
   const auto german = menuTexts(player);
   EXPECT_NE(german, english);
   EXPECT_THAT(player.Events().Of("g_screen_action"),
@@ -348,7 +348,7 @@ TEST(SettingsTest, RandomTapsNeverOpenTwoPopupsAndLeaveAWayBack) {
   for (int tap = 1; tap <= taps; ++tap) {
     // The menu below has its own test, so it only gets the tap that opens the settings again.
     ASSERT_TRUE(player.WaitUntil([&] {
-      if (!coversTheMenu() && !player.Notifier().isChangingState) player.TryTap("settingsButton");
+      if (!coversTheMenu() && !player.Notifier().IsChangingState()) player.TryTap("settingsButton");
       return coversTheMenu();
     })) << "before tap "
         << tap;

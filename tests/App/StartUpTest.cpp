@@ -48,7 +48,7 @@ class StartUpTest : public testing::Test {
     Launch([&](const std::string& name, Task<>&, Engine::Loop&) { names.push_back(name); });
     return names;
   }
-  bool IsIdle() { return !player.Get<ChangeRootStateNotifier>().isChangingState; }
+  bool IsIdle() { return !player.Get<ChangeRootStateNotifier>().IsChangingState(); }
   void ExpectAWorkingMenu(double withinSeconds) {
     ASSERT_TRUE(player.WaitFor("MainMenuScreen", withinSeconds));
     // The menu may open popups first, such as the daily gift.

@@ -112,7 +112,7 @@ void MakeMergingLevel(LevelInfo& level) {
 TEST_F(TutorialsTest, TheDemonstrationCompletesItsRowWithAWordThatIsYetToBeMerged) {
   player.Setup().install = ChangedLevels<MakeMergingLevel>::Install;
   player.LaunchToMenu();
-  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+  player.WaitForTransition();
   Open([](const LevelInfo&) { return true; });
   ASSERT_TRUE(player.WaitFor("TutorialFirstScreenText/tile6/word"));
   EXPECT_EQ(player.Text("TutorialFirstScreenText/tile6/word"), "MERGED");
@@ -123,7 +123,7 @@ TEST_F(TutorialsTest, TextLevelsHaveBothTutorialsOfTheirOwn) {
   player.User().CompleteCategoryHintTutorial();
   player.Setup().install = ChangedLevels<MakeTextLevel>::Install;
   player.LaunchToMenu();
-  player.WaitUntil([&] { return !player.Get<ChangeRootStateNotifier>().isChangingState; });
+  player.WaitForTransition();
   const int level = Open([](const LevelInfo& candidate) { return candidate.IsHasExtraCategory(); });
   ReadSlowly("TutorialFirstScreenText", 3);
   while (!player.Level().IsExtraCategoryReady()) {

@@ -37,9 +37,6 @@ class Winner : public LevelPlayer {
     WaitFor("WinScreen");
     WaitForTransition();
   }
-  void WaitForTransition() {
-    WaitUntil([this] { return !Get<ChangeRootStateNotifier>().isChangingState; });
-  }
 
   int Coins() { return Get<CurrencyService>().Core().Balance(); }
   double Now() { return Get<Engine::Loop>().GameTime().Now(); }
@@ -148,15 +145,15 @@ TEST(WinTest, NothingWaitsLongerThanItsAnimation) {
     return player.Now() - std::exchange(since, player.Now());
   };
   const auto& confetti = player.Find("Game_6x4")->Get<Engine::Particles>("confetti");
-  const bool& isChangingState = player.Get<ChangeRootStateNotifier>().isChangingState;
+  const auto isChangingState = [&] { return player.Get<ChangeRootStateNotifier>().IsChangingState(); };
   // One swap completes the last two rows.
   EXPECT_LT(secondsUntil([&] { return confetti.IsPlaying(); }), Swap + 2 * (Row + Frames));
-  EXPECT_NEAR(secondsUntil([&] { return isChangingState; }), 1.5, Frames);
-  EXPECT_LT(secondsUntil([&] { return !isChangingState; }), Transition + Frames);
+  EXPECT_NEAR(secondsUntil(isChangingState), 1.5, Frames);
+  EXPECT_LT(secondsUntil(std::not_fn(isChangingState)), Transition + Frames);
 
   player.Tap("next-level");
   since = player.Now();
-  EXPECT_LT(secondsUntil([&] { return !isChangingState; }), Transition + Frames);
+  EXPECT_LT(secondsUntil(std::not_fn(isChangingState)), Transition + Frames);
   player.Wait(1.1 - Transition);  // the tiles appear
   const std::string word = player.Read({0, 0});
   player.Drag({0, 0}, {1, 0});

@@ -23,11 +23,9 @@ void LevelPlayer::Launch() {
 }
 
 void LevelPlayer::OpenLevel() {
-  auto& notifier = Get<ChangeRootStateNotifier>();
-  const auto isIdle = [&] { return !notifier.isChangingState; };
-  WaitUntil(isIdle);
-  notifier.RequestCoreGame({});
-  WaitUntil(isIdle);
+  WaitForTransition();
+  Get<ChangeRootStateNotifier>().RequestCoreGame({});
+  WaitForTransition();
 }
 
 void LevelPlayer::ReadTutorials() {

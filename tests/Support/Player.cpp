@@ -9,6 +9,7 @@
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Config/ConfigsProvider.h"
+#include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/EndToEnd/RecordingData.h"
@@ -265,6 +266,10 @@ bool Player::WaitUntil(const std::function<bool()>& condition, double seconds) {
 bool Player::WaitFor(std::string_view name, double seconds) {
   SCOPED_TRACE("Waiting for " + std::string(name));
   return WaitUntil([&] { return Find(name) != nullptr; }, seconds);
+}
+
+bool Player::WaitForTransition() {
+  return WaitUntil([&] { return !Get<ChangeRootStateNotifier>().IsChangingState(); });
 }
 
 // --- Looking ---

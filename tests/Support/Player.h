@@ -67,9 +67,10 @@ class Player {
 
   // --- Waiting ---
   void Wait(double seconds);
-  // Both fail the test and return false when the time is up.
+  // These fail the test and return false when the time is up.
   bool WaitUntil(const std::function<bool()>& condition, double seconds = 10);
   bool WaitFor(std::string_view name, double seconds = 10);
+  bool WaitForTransition();  // until no root transition runs
 
   // --- Looking. A name may be a path, "PausePopup/close": each part lies anywhere below the one before. ---
   // Null unless it is visible: active, not transparent, not scaled to nothing, not clipped away or off

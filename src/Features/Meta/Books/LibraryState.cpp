@@ -33,7 +33,7 @@ Task<> LibraryState::OnExit() {
 
 // A request during the transition would be dropped.
 Task<> LibraryState::ReturnToMenu() {
-  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
+  co_await _services.notifier.EndOfTransition();
   _services.notifier.RequestMainMenu();
 }
 

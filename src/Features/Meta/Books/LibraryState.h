@@ -23,7 +23,6 @@ class LibraryState : public Velmora::StateBase<>, public Velmora::IStateUI {
     PopupService& popups;
     BooksAnalyticsSender& analytics;
     ChangeRootStateNotifier& notifier;
-    Engine::Loop& loop;
   };
 
   LibraryState(Services& services, std::unique_ptr<IScreenService> screenService)

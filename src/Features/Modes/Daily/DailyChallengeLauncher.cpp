@@ -34,7 +34,7 @@ Task<bool> DailyChallengeLauncher::TryPlayDayRoutine(DateTime date, std::string 
   }
   _ad.Start(isMissedDay ? UnlockByVideo(date) : ShowInterstitial());
   // A transition that began meanwhile destroys the caller, which cancels this wait.
-  co_await _services.loop.Until([this] { return _ad.IsIdle() && !_services.notifier.isChangingState; });
+  co_await _services.loop.Until([this] { return _ad.IsIdle() && !_services.notifier.IsChangingState(); });
   const std::string key = ToDailyString(date);
   if (isMissedDay && std::ranges::count(_services.daily.Persistent().adsUnlockedDays, key) == 0)
     co_return false;

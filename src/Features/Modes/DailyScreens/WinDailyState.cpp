@@ -44,7 +44,7 @@ Engine::Task<> WinDailyState::TryToLaunchNextLevel() {
   const Velmora::DateTime date = _daily.levels.SelectedLevel().date;
   co_await _daily.launcher.TryPlayDay(date, "daily_win", _daily.manager.Rules().IsMissedDate(date), false);
   // Leaving cancels this wait, so it only ends when the next stage could not be entered.
-  co_await _loop.Until([this] { return !_notifier.isChangingState; });
+  co_await _notifier.EndOfTransition();
   _notifier.RequestDaily();
 }
 

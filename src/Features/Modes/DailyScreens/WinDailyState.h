@@ -24,13 +24,12 @@ class WinDailyState : public WinStateBase {
   };
 
   WinDailyState(Velmora::IFactory& factory, Daily& daily, UserDataProvider& user,
-                PlayButtonFactory& playButtons, ChangeRootStateNotifier& notifier, Engine::Loop& loop)
+                PlayButtonFactory& playButtons, ChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "daily_before_win", .win = "daily_win"}),
         _daily(daily),
         _user(user),
         _playButtons(playButtons),
-        _notifier(notifier),
-        _loop(loop) {}
+        _notifier(notifier) {}
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
@@ -42,7 +41,6 @@ class WinDailyState : public WinStateBase {
   UserDataProvider& _user;
   PlayButtonFactory& _playButtons;
   ChangeRootStateNotifier& _notifier;
-  Engine::Loop& _loop;
 };
 
 }  // namespace Tilvane

@@ -63,7 +63,7 @@ EventGridData EventState::GatherGridData(int partIndex, const EventPart& part) c
 
 // Dropped while a popup is open or a level is starting.
 void EventState::StartAction(Task<> action) {
-  if (_action.IsIdle() && !_notifier.isChangingState) _action.Start(std::move(action));
+  if (_action.IsIdle() && !_notifier.IsChangingState()) _action.Start(std::move(action));
 }
 
 Task<> EventState::Greet() {

@@ -13,7 +13,7 @@ class EventsPersistent;
 class EventsSettings;
 class IAdsServiceFacade;
 class LevelAnalyticsTracker;
-struct ChangeRootStateNotifier;
+class ChangeRootStateNotifier;
 
 // Starts the levels of the active event.
 class EventsLevelLauncher {

@@ -150,7 +150,7 @@ void GameStateBase::StopPlaying() {
 // Leaving cancels this wait, so it only ends when the requested state could not be entered. A solved or
 // stopped board would be a dead end.
 Engine::Task<> GameStateBase::GoToMainIfNotLeft() {
-  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
+  co_await _services.notifier.EndOfTransition();
   GoToMain();
 }
 
@@ -177,7 +177,7 @@ Engine::Task<> GameStateBase::ProcessToWinScreen() {
   Screen().Celebrate();
   co_await _services.loop.GameTime().Delay(TimeForWin);
   // A long absence may be leading to the menu already; leaving cancels this wait.
-  co_await _services.loop.Until([this] { return !_services.notifier.isChangingState; });
+  co_await _services.notifier.EndOfTransition();
   _services.notifier.RequestWinLevel(BuildWinPayload());
   co_await GoToMainIfNotLeft();
 }

@@ -301,7 +301,7 @@ Task<> WinStateBase::PostOpenScreen() {
 }
 
 bool WinStateBase::IsScreenFree() const {
-  return !_services->notifier.isChangingState && _launch.IsIdle() && _popup.IsIdle() &&
+  return !_services->notifier.IsChangingState() && _launch.IsIdle() && _popup.IsIdle() &&
          !_services->ads.IsVideoRunning();
 }
 

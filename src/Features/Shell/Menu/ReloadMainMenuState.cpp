@@ -32,7 +32,7 @@ Engine::Task<> ReloadMainMenuState::LoadMainScreenWithDelay() {
   // Ends when this state is left, so a menu that fails to open is requested again.
   while (true) {
     co_await _loop.GameTime().Delay(DisposePreviousStateDelay / 1000.0);
-    co_await _loop.Until([this] { return !_notifier.isChangingState; });
+    co_await _notifier.EndOfTransition();
     _notifier.RequestMainMenu();
   }
 }

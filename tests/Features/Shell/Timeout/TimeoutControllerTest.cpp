@@ -38,7 +38,7 @@ class TimeoutControllerTest : public testing::Test {
   FixedConfigs configs;
   const ApplicationDataConfigProvider application{configs};
   Velmora::ApplicationEventsInvoker events{loop};
-  ChangeRootStateNotifier notifier;
+  ChangeRootStateNotifier notifier{loop};
   CountingContent content;
   TimeoutController timeout{notifier, application, events, content, loop};
   int menus = 0;

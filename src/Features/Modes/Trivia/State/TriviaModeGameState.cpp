@@ -183,7 +183,7 @@ Engine::Task<> TriviaModeGameState::Leave(std::string placement, Engine::Signal<
   co_await _services.ads.ShowTriviaInterstitialAd(std::move(placement));
   request();
   // Exiting cancels this wait, so it ends only when the next level could not be entered.
-  co_await _services.loop.Until([&notifier] { return !notifier.isChangingState; });
+  co_await notifier.EndOfTransition();
   notifier.RequestMainMenu();
 }
 

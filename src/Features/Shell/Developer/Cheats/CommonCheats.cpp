@@ -110,26 +110,25 @@ void CommonCheats::StartPictureLevel() {
 void CommonCheats::Open(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level) {
   _opening.Cancel();
   const bool isInSameMode = _currentLevelPayload && _currentLevelPayload->levelType == level.levelType;
-  if (isInSameMode && !_services.notifier.isChangingState) return request(level);
+  if (isInSameMode && !_services.notifier.IsChangingState()) return request(level);
   _opening.Start(OpenFromMenu(request, std::move(level)));
 }
 
 Engine::Task<> CommonCheats::OpenFromMenu(Engine::Signal<const CoreStatePayload&>& request,
                                           CoreStatePayload level) {
-  if (_services.notifier.isChangingState) co_await EndOfTransition();
+  if (_services.notifier.IsChangingState()) co_await UntilScreenIsReplaced();
   for (int steps = 0; !_services.scene.Root().FindBelow("MainMenuScreen"); ++steps) {
     if (steps == MostStepsToMenu) throw std::runtime_error("The menu can't be reached.");
     _services.notifier.RequestMainMenu();
-    co_await EndOfTransition();
+    co_await UntilScreenIsReplaced();
   }
   request(level);
 }
 
 // Waits a frame longer, because the screens of the state that was left stay until their frame ends.
-Engine::Task<> CommonCheats::EndOfTransition() {
-  Engine::Loop& loop = _services.scene.GetLoop();
-  co_await loop.Until([this] { return !_services.notifier.isChangingState; });
-  co_await loop.NextFrame();
+Engine::Task<> CommonCheats::UntilScreenIsReplaced() {
+  co_await _services.notifier.EndOfTransition();
+  co_await _services.scene.GetLoop().NextFrame();
 }
 
 void CommonCheats::SkipNLevels(int count) {
@@ -149,7 +148,7 @@ void CommonCheats::OnLevelRequested(const CoreStatePayload& payload) {
 
 // A new player's first level is opened without a request, and goes on to its win screen by itself.
 void CommonCheats::WinCurrentLevel() {
-  if (_services.notifier.isChangingState) return;
+  if (_services.notifier.IsChangingState()) return;
   PressWinButton();
   if (!_currentLevelPayload) return;
   _services.notifier.RequestWinLevel({.analyticLevelStatus = CheatLevel,
@@ -160,7 +159,7 @@ void CommonCheats::WinCurrentLevel() {
 
 Engine::Task<> CommonCheats::AutoComplete() {
   co_await _services.scene.GetLoop().NextFrame();
-  co_await EndOfTransition();
+  co_await UntilScreenIsReplaced();
   PressWinButton();
 }
 

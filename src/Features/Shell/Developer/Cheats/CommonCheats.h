@@ -44,7 +44,7 @@ class CommonCheats : public CheatGroup {
   void StartPictureLevel();
   void Open(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level);
   Engine::Task<> OpenFromMenu(Engine::Signal<const CoreStatePayload&>& request, CoreStatePayload level);
-  Engine::Task<> EndOfTransition();
+  Engine::Task<> UntilScreenIsReplaced();
   void SkipNLevels(int count);
   void CompleteLevel();
   void OnLevelRequested(const CoreStatePayload& payload);
