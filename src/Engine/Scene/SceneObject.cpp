@@ -90,6 +90,12 @@ void SceneObject::Destroy() {
   _scene._destroyed.push_back(this);
 }
 
+std::shared_ptr<void> SceneObject::DestroyWithHandle() {
+  return {nullptr, [weak = Weak()](void*) {
+            if (const auto object = weak.lock()) object->Destroy();
+          }};
+}
+
 void SceneObject::AddComponent(std::unique_ptr<Component> component) {
   component->_object = this;
   Component& added = *component;

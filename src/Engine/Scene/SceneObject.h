@@ -68,6 +68,9 @@ class SceneObject {
   // A weak reference that expires when the object is destroyed.
   std::weak_ptr<SceneObject> Weak() { return _self; }
 
+  // Destroys the object when the last copy of the handle goes, unless it is destroyed already.
+  [[nodiscard]] std::shared_ptr<void> DestroyWithHandle();
+
   // --- Components ---
   template <class T, class... Args>
   T& Add(Args&&... args) {

@@ -61,9 +61,7 @@ Engine::Task<LoadResult<Engine::SceneObject>> CatalogLoaderService::LoadSceneAsy
     for (const auto& other : _scene.Root().Children()) other->Destroy();
   }
   Engine::SceneObject& root = scene.Asset().Instantiate(_scene.Root());
-  memoryContext.AttachDependency(std::shared_ptr<void>(nullptr, [object = root.Weak()](void*) {
-    if (const auto alive = object.lock()) alive->Destroy();
-  }));
+  memoryContext.AttachDependency(root.DestroyWithHandle());
   co_return Result::Success(root);
 }
 

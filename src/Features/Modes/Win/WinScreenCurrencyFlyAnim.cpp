@@ -45,9 +45,7 @@ Task<> WinScreenCurrencyFlyAnim::Animate(Flight flight, std::string picture, Vel
   co_await GetScene().GetLoop().RealTime().Delay(InitialDelay);
 
   SceneObject& icons = Object().AddChild("flight");
-  const Velmora::Disposable removal([weak = icons.Weak()] {
-    if (const auto object = weak.lock()) object->Destroy();
-  });
+  const auto removal = icons.DestroyWithHandle();
   std::vector<Task<>> movements;
   for (int i = 0; i < FlyCount; ++i) {
     SceneObject& icon = icons.AddChild("icon");

@@ -45,9 +45,7 @@ struct Screens {
 Task<> StateTransitionerAnimatorAlpha::Animate(SceneObject& prev, SceneObject& next) {
   const Screens screens(prev, next);
   SceneObject& backdrop = _templates.Create("UITransitionBackdrop", next.GetScene().Root());
-  const Velmora::Disposable removed([weak = backdrop.Weak()] {
-    if (const auto object = weak.lock()) object->Destroy();
-  });
+  const auto removal = backdrop.DestroyWithHandle();
   backdrop.SetSiblingIndex(0);
   co_await screens.Settle();
   co_await screens.Animate(Engine::Eases::Linear, [&](float part) {
