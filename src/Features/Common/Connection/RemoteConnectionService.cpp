@@ -1,7 +1,5 @@
 #include "Features/Common/Connection/RemoteConnectionService.h"
 
-#include "Modules/Di/Disposable.h"
-
 namespace Tilvane {
 
 RemoteConnectionService::RemoteConnectionService(
@@ -20,10 +18,9 @@ Engine::Task<bool> RemoteConnectionService::TryAuthorize() {
     _isAuthorized = false;
     co_return false;
   }
-  if (_isAuthorizationRequested) co_return false;
+  if (_requests.IsAny()) co_return false;
   if (_isAuthorized) co_return true;
-  _isAuthorizationRequested = true;
-  const Velmora::Disposable done([this] { _isAuthorizationRequested = false; });
+  const auto request = _requests.Take();
   co_return co_await _backendLogin.Initialize();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Holds.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 #include "Modules/Login/BackendLogin.h"
 
@@ -20,7 +21,7 @@ class RemoteConnectionService {
   Velmora::IBackendLogin& _backendLogin;
   const Velmora::IInternetReachabilityProvider& _internetReachabilityProvider;
   bool _isAuthorized = false;  // reset when the network is lost
-  bool _isAuthorizationRequested = false;
+  Engine::Holds _requests;
   Engine::Connection _authorized;
 };
 

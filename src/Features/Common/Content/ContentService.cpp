@@ -1,7 +1,6 @@
 #include "Features/Common/Content/ContentService.h"
 
 #include "Features/Common/Content/IconsContentSyncer.h"
-#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -14,9 +13,8 @@ bool ContentUpdateAttemptArbiter::ShouldAttemptUpdate() {
 
 Engine::Task<> ContentService::Initialize() {
   constexpr double LoadingTimeoutSeconds = 5;
-  if (_isInitializing) co_return;
-  _isInitializing = true;
-  const Velmora::Disposable done([this] { _isInitializing = false; });
+  if (_initializations.IsAny()) co_return;
+  const auto initialization = _initializations.Take();
 
   _icons.Init();
   // The start-up fetches the configuration in a step of its own.

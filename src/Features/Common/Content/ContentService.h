@@ -2,6 +2,7 @@
 
 #include "Engine/Async/TaskScope.h"
 #include "Engine/Container/Container.h"
+#include "Engine/Core/Holds.h"
 #include "Features/Common/Config/ConfigsContentSyncer.h"
 #include "Features/Common/Content/LevelsContentSyncer.h"
 #include "Modules/Tools/AsyncSemaphore.h"
@@ -76,7 +77,7 @@ class ContentService : public IContentProvider {
   IconsContentSyncer& _icons;
   ContentUpdateAttemptArbiter& _arbiter;
   Velmora::ILogger& _logger;
-  bool _isInitializing = false;
+  Engine::Holds _initializations;
   bool _isAllRemoteLoaded = false;
   Velmora::AsyncSemaphore _downloads{1};
   Engine::TaskScope _work;

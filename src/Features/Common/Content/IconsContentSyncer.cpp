@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Engine/Assets/DownloadedBundle.h"
-#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -35,9 +34,8 @@ void IconsContentSyncer::AppendLocalPacks() {
 }
 
 Engine::Task<bool> IconsContentSyncer::TryUpdate() {
-  if (_isUpdating) co_return false;
-  _isUpdating = true;
-  const Velmora::Disposable done([this] { _isUpdating = false; });
+  if (_updates.IsAny()) co_return false;
+  const auto update = _updates.Take();
 
   AppendLocalPacks();  // a newer configuration may name a stored pack again
   const std::vector<std::string> missing = MissingPacks();

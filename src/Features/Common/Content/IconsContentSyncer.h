@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Assets/Catalog.h"
+#include "Engine/Core/Holds.h"
 #include "Features/Common/Content/IconsCachedHandler.h"
 #include "Features/Common/Content/IconsContent.h"
 #include "Features/Common/Content/IconsRemoteHandler.h"
@@ -47,7 +48,7 @@ class IconsContentSyncer {
   Engine::Loop& _loop;
   Velmora::ILogger& _logger;
   IconsContent _current;
-  bool _isUpdating = false;
+  Engine::Holds _updates;
 };
 
 }  // namespace Tilvane

@@ -5,7 +5,6 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -76,9 +75,8 @@ LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
 }
 
 Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
-  if (_isUpdating) co_return false;
-  _isUpdating = true;
-  const Velmora::Disposable done([this] { _isUpdating = false; });
+  if (_updates.IsAny()) co_return false;
+  const auto update = _updates.Take();
   try {
     const ContentSaveElement stored = _sources.cache.Load(_contentType).value_or(LevelsContent());
     const auto sent = co_await _sources.remote.Get(_contentType, _sources.cache.GetCachedMeta(_contentType));

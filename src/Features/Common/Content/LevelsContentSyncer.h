@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Core/Holds.h"
 #include "Features/Common/Content/ContentCache.h"
 #include "Features/Common/Content/LevelList.h"
 #include "Features/Common/Content/LevelsBuiltinHandler.h"
@@ -54,7 +55,7 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   LevelList _levels;
   std::string _locale;     // of their words
   bool _isStored = false;  // else shipped
-  bool _isUpdating = false;
+  Engine::Holds _updates;
   int _revision = 0;
 };
 

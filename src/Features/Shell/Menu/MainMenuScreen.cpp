@@ -139,8 +139,8 @@ Engine::Task<T*> MainMenuScreen::InstantiateWidgetButton(std::string widgetButto
 Engine::Task<WidgetButton*> MainMenuScreen::ShowWidget(MenuWidget widget, std::string address) {
   WidgetSlot& slot = _widgets[std::to_underlying(widget)];
   if (const auto existing = slot.object.lock()) co_return existing->Find<WidgetButton>();
-  if (std::exchange(slot.isLoading, true)) co_return nullptr;
-  const Velmora::Disposable loading([&slot] { slot.isLoading = false; });
+  if (slot.loads.IsAny()) co_return nullptr;
+  const auto load = slot.loads.Take();
 
   auto* button =
       co_await InstantiateWidgetButton<WidgetButton>(std::move(address), Object().Get("middleContainer"));

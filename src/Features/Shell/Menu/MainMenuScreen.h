@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "Engine/Core/Holds.h"
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Screens/UIScreen.h"
 #include "Features/Meta/Books/BookViewArgs.h"
@@ -88,7 +89,7 @@ class MainMenuScreen : public UIScreen {
   struct WidgetSlot {
     Engine::Signal<>& clicked;
     std::weak_ptr<Engine::SceneObject> object;
-    bool isLoading = false;
+    Engine::Holds loads;
     Engine::Connection click;
   };
 

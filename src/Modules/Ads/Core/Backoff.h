@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Engine/Async/Task.h"
+#include "Engine/Core/Holds.h"
 #include "Engine/Loop/Clock.h"
 
 namespace Velmora {
@@ -29,7 +30,7 @@ class Backoff {
   Engine::Clock& _clock;
   const std::vector<double> _delays;  // seconds
   std::size_t _count = 0;
-  bool _isWaiting = false;
+  Engine::Holds _waits;
 };
 
 }  // namespace Velmora
