@@ -22,10 +22,9 @@ template <class T>
 struct Section : T {
   bool isPresent = false;
 
-  // For features with a switch and a list of upper-case locales such as "EN".
-  bool IsEnabledFor(std::string_view locale) const {
-    return this->enabled && std::ranges::find(this->locale, locale) != this->locale.end();
-  }
+  // For features that list their players' languages, in upper case such as "EN".
+  bool HasLocale(std::string_view locale) const { return std::ranges::count(this->locale, locale) > 0; }
+  bool IsEnabledFor(std::string_view locale) const { return this->enabled && HasLocale(locale); }
 
   void Fields(auto& field) {
     if (field.isReading) isPresent = true;

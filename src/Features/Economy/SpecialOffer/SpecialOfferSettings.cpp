@@ -15,8 +15,7 @@ void SpecialOfferSettings::ReportUnknownOffers() const {
 }
 
 bool SpecialOfferSettings::IsEnabled() const {
-  return config.Config().enabled &&
-         std::ranges::count(config.Config().locale, localization.GetCurrentLocaleUpper()) > 0 &&
+  return config.Config().IsEnabledFor(localization.GetCurrentLocaleUpper()) &&
          (currency.IsEnabled() || platform == Velmora::RuntimePlatform::IPhone);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <optional>
 
 #include "Features/Common/Config/ConfigsProvider.h"
@@ -14,12 +13,11 @@ class BooksDataConfigProvider {
       : _configs(configs), _localization(localization) {}
 
   // Follows a new configuration or language at once.
-  bool IsEnabled() const {
-    return BooksData().enabled &&
-           std::ranges::count(BooksData().locale, _localization.GetCurrentLocaleUpper()) > 0;
-  }
+  bool IsEnabled() const { return BooksData().IsEnabledFor(_localization.GetCurrentLocaleUpper()); }
 
-  const Config::BooksData& BooksData() const { return _configs.GetConfig().data.configs.booksData; }
+  const Config::Section<Config::BooksData>& BooksData() const {
+    return _configs.GetConfig().data.configs.booksData;
+  }
 
   // The section as it was at the first call, so that a book's price doesn't change during a run.
   const Config::BooksData& Config() {

@@ -1,7 +1,5 @@
 #include "Features/Meta/ChestQuest/ChestQuestSettings.h"
 
-#include <algorithm>
-
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -12,8 +10,8 @@ namespace Tilvane {
 
 bool ChestQuestSettings::IsEnabled() const {
   if (IsSegmentationEnabled(_segmentation) && _user.UserData().segmentedId.empty()) return false;
-  const Config::ChestQuestData& config = _config.Config();
-  return config.enabled && std::ranges::count(config.locale, _localization.GetCurrentLocaleUpper()) > 0 &&
+  const auto& config = _config.Config();
+  return config.IsEnabledFor(_localization.GetCurrentLocaleUpper()) &&
          _user.LevelNumInMap() > config.activateAfterLevel;
 }
 

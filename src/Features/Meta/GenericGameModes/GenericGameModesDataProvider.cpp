@@ -17,10 +17,6 @@ namespace {
 constexpr const char* TriviaLocalizationKey = "TriviaMode_title";
 constexpr const char* PictureLevelsLocalizationKey = "Picture_levels";
 
-bool HasCurrentLocale(const std::vector<std::string>& locales) {
-  return std::ranges::count(locales, LocalizationGlobal::CurrentLocaleUpper()) > 0;
-}
-
 // Takes the mode's name in any case, or its number.
 GenericGameModesType ParseMode(std::string_view text) {
   const auto lower = [](unsigned char letter) { return std::tolower(letter); };
@@ -34,7 +30,7 @@ GenericGameModesType ParseMode(std::string_view text) {
 }  // namespace
 
 bool GenericGameModesDataProvider::IsGenericFeatureEnabled() const {
-  return GenericGameModesData().enabled && HasCurrentLocale(GenericGameModesData().locale);
+  return GenericGameModesData().IsEnabledFor(LocalizationGlobal::CurrentLocaleUpper());
 }
 
 GenericGameModesData GenericGameModesDataProvider::GetGenericFeatureData() const {
@@ -45,8 +41,9 @@ GenericGameModesData GenericGameModesDataProvider::GetGenericFeatureData() const
       if (!TriviaModeData().enabled) return {};
       return {mode, GetLocalizedString(TriviaLocalizationKey), true, true};
     case GenericGameModesType::Picture: {
-      const Config::PictureLevelsData& pictures = Configs().pictureLevelsData;
-      if (!pictures.pictureModeEnabled || !HasCurrentLocale(pictures.locale)) return {};
+      const auto& pictures = Configs().pictureLevelsData;
+      if (!pictures.pictureModeEnabled || !pictures.HasLocale(LocalizationGlobal::CurrentLocaleUpper()))
+        return {};
       const bool isUnlocked = _user.LevelNumInMap() > pictures.activateAfterLevel;
       return {mode, GetLocalizedString(PictureLevelsLocalizationKey), true, isUnlocked};
     }

@@ -25,8 +25,7 @@ bool RaceConfigDataProvider::IsRaceEnabled() const {
   const Config::RaceRulesRemake rules = GetRaceRules();
   const bool isComplete = rules.raceGoal > 0 && !_raceScheduleItems.empty() &&
                           !config.raceRivalRules.empty() && !config.raceRewardData.empty();
-  return rules.enabled && isComplete &&
-         std::ranges::count(config.locale, LocalizationGlobal::CurrentLocaleUpper()) > 0 &&
+  return rules.enabled && isComplete && config.HasLocale(LocalizationGlobal::CurrentLocaleUpper()) &&
          _user.LevelNum() >= config.minLevelProgressToStart;
 }
 

@@ -1,7 +1,5 @@
 #include "Features/Meta/Streak/StreakService.h"
 
-#include <algorithm>
-
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Modules/Clock/DateTimeWrapper.h"
@@ -19,8 +17,7 @@ Engine::Task<> StreakService::Initialize() {
 Record::StreakUserData& StreakService::Data() const { return _user.UserData().streakData; }
 
 bool StreakService::IsEnabled() const {
-  return _config.Config().enabled &&
-         std::ranges::count(_config.Config().locale, _localization.GetCurrentLocaleUpper()) > 0;
+  return _config.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
 }
 
 bool StreakService::IsActivated() const { return Data().isActivated; }

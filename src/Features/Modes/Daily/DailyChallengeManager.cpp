@@ -20,7 +20,7 @@ bool DailyChallengeManager::IsDailyAvailable() const {
 }
 
 bool DailyChallengeManager::IsEnabledForLocale(const std::string& locale) const {
-  return Settings().enabled && std::ranges::count(Settings().locale, locale) > 0;
+  return _config.Config().IsEnabledFor(locale);
 }
 
 DailyRules DailyChallengeManager::Rules() const {

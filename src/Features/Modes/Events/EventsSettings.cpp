@@ -46,9 +46,8 @@ int EventsSettings::AvailableAfterLevel() const {
 }
 
 bool EventsSettings::IsEnabled(bool ignoreLanguage) const {
-  const Config::EventsConfig& config = _config.Config();
-  return config.enabled &&
-         (ignoreLanguage || std::ranges::count(config.locale, LocalizationGlobal::CurrentLocaleUpper()) > 0);
+  const auto& config = _config.Config();
+  return config.enabled && (ignoreLanguage || config.HasLocale(LocalizationGlobal::CurrentLocaleUpper()));
 }
 
 bool EventsSettings::IsEnabledAndAvailable() const {

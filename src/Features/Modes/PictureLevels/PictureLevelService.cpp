@@ -9,8 +9,7 @@
 namespace Tilvane {
 
 bool PictureLevelService::PictureModeEnabled() const {
-  return Settings().pictureModeEnabled &&
-         std::ranges::count(Settings().locale, LocalizationGlobal::CurrentLocaleUpper()) > 0;
+  return Settings().pictureModeEnabled && Settings().HasLocale(LocalizationGlobal::CurrentLocaleUpper());
 }
 
 bool PictureLevelService::PictureModeActive() const {

@@ -68,7 +68,7 @@ class PictureLevelService : public IPictureLevelService, public IPictureLevelTut
   void CompleteTutorial() override;
 
  private:
-  const Config::PictureLevelsData& Settings() const {
+  const Config::Section<Config::PictureLevelsData>& Settings() const {
     return _configs.GetConfig().data.configs.pictureLevelsData;
   }
   Record::PictureLevelsData& Data() const { return _user.UserData().pictureLevelsData; }
