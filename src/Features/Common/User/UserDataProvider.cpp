@@ -35,10 +35,7 @@ Engine::Task<> UserDataProvider::Initialize() {
   _user.Load();
   _isInitialized = true;
   CreateMissing();
-  if (!IsRandomLevel()) {
-    _user->randomLevelNum = 0;
-    _user->levelIdInMap = _user->lastMapLevelId;
-  }
+  FollowLevels();
   const DateTime now = DateTimeWrapper::Now();
   const auto orNow = [&](const DateTime& date) { return date == DateTime() ? now : date; };
   if (_user->version < 1) _user->firstAppInitialTime = orNow(_user->previousAppSessionDate);
@@ -89,6 +86,7 @@ void UserDataProvider::CreateMissing() {
   giveFirst(_user->pictureLevelsData.timerHintCount, configs.pictureLevelsData.hintCount);
   if (!_user->defaultLevelData) _user->defaultLevelData = std::make_shared<Record::LevelData>();
   _level = _user->defaultLevelData;
+  for (int* number : {&_user->completedLevelCount, &_user->levelIdInMap}) *number = std::max(*number, 1);
 }
 
 int UserDataProvider::LevelNum() const {
@@ -96,28 +94,21 @@ int UserDataProvider::LevelNum() const {
 }
 
 int UserDataProvider::LevelNumInMap() {
-  if (_user->levelIdInMap > _levels.LevelsCount()) DrawRandomLevel();
-  if (!IsRandomLevel()) {
-    _user->randomLevelNum = 0;
-    _user->levelIdInMap = _user->lastMapLevelId;
-  }
-  if (_user->levelIdInMap < 1) {
-    _user->levelIdInMap = 1;
-    Save();
-  }
+  FollowLevels();
   return _user->levelIdInMap;
 }
 
-int UserDataProvider::LastLevelInMapNumber() const { return std::max(_user->lastMapLevelId, 1); }
-
-int UserDataProvider::CompletedLevelCount() {
-  if (!IsRandomLevel()) _user->levelIdInMap = std::max(_user->levelIdInMap, _user->completedLevelCount);
-  if (_user->completedLevelCount == 0) {
-    _user->completedLevelCount = 1;
-    Save();
+// A download or another language can change the number of levels at any time.
+void UserDataProvider::FollowLevels() {
+  if (!IsRandomLevel()) {
+    _user->randomLevelNum = 0;
+    _user->levelIdInMap = LastLevelInMapNumber();
+  } else if (_user->levelIdInMap > _levels.LevelsCount()) {
+    DrawRandomLevel();
   }
-  return _user->completedLevelCount;
 }
+
+int UserDataProvider::LastLevelInMapNumber() const { return std::max(_user->lastMapLevelId, 1); }
 
 bool UserDataProvider::IsRandomLevel() const { return _levels.LevelsCount() < _user->lastMapLevelId; }
 
@@ -144,9 +135,7 @@ void UserDataProvider::DrawRandomLevel() {
 }
 
 void UserDataProvider::UpdateLevelId() {
-  for (int* number : {&_user->completedLevelCount, &_user->levelIdInMap, &_user->lastMapLevelId}) {
-    *number = std::max(*number, 1);
-  }
+  _user->lastMapLevelId = LastLevelInMapNumber();
   Increase(_user->completedLevelCount);
   if (IsRandomLevel()) {
     DrawRandomLevel();
@@ -160,7 +149,7 @@ void UserDataProvider::UpdateLevelId() {
 }
 
 void UserDataProvider::UpdateLevelId(int levelId) {
-  _user->levelIdInMap = _user->completedLevelCount = _user->lastMapLevelId = levelId;
+  _user->levelIdInMap = _user->completedLevelCount = _user->lastMapLevelId = std::max(levelId, 1);
   if (IsRandomLevel()) _user->randomLevelNum = std::max(_user->randomLevelNum, 1);
   ResetDefaultLevel();
 }

@@ -31,11 +31,15 @@ class UserDataProvider {
   // Deletes the file and starts a new record, which is not saved in this run.
   void ClearData();
 
+  // Whether the player has won that level of the default sequence. Whatever opens after a level asks this:
+  // it stays true when levels repeat at random and when new ones arrive.
+  bool HasPassed(int level) const { return CompletedLevelCount() > level; }
+
   // The player's progress in the default sequence. After its last level, levels repeat at random.
   int LevelNum() const;  // as players see it
   int LevelNumInMap();   // the level of the content to play next
   int LastLevelInMapNumber() const;
-  int CompletedLevelCount();
+  int CompletedLevelCount() const { return _user->completedLevelCount; }  // from 1; every win adds one
   bool IsRandomLevel() const;
   int RandomLevelNum() const;  // 0 unless IsRandomLevel
   int GetLevelNumberByType(LevelType levelType);
@@ -100,6 +104,7 @@ class UserDataProvider {
   }
   void Count(int& value);
   void CreateMissing();
+  void FollowLevels();
   void DrawRandomLevel();
   void Select(std::shared_ptr<Record::LevelData>& levelData);
 

@@ -44,7 +44,7 @@ void ShopService::Initialize() {
 void ShopService::UpdateFeatureStatus() {
   if (!_config.Config().enabled) {
     _status = FeatureStatus::Disabled;
-  } else if (_user.CompletedLevelCount() > _config.Config().minLevel || _currency.IsEnabled()) {
+  } else if (_user.HasPassed(_config.Config().minLevel) || _currency.IsEnabled()) {
     _status = _user.UserData().shopNotifierShown ? FeatureStatus::Active : FeatureStatus::UpdateAvailable;
   } else {
     _status = FeatureStatus::Pending;

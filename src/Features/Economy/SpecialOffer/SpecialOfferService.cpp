@@ -90,8 +90,7 @@ bool SpecialOfferService::IsAvailable(OfferType type) const {
   const SpecialOfferSavedData& saved = _services.data.SavedData();
   if (saved.minimalEcpm <= entry.minimalECPM || saved.minimalEcpm > entry.maximalECPM) return false;
   if (type == OfferType::NoAdsPack) return !_services.noAds.IsActive();
-  return !saved.starterPackData.isAnyStoreItemOpened &&
-         (entry.minLevel < 1 || _services.user.CompletedLevelCount() > entry.minLevel);
+  return !saved.starterPackData.isAnyStoreItemOpened && _services.user.HasPassed(entry.minLevel);
 }
 
 bool SpecialOfferService::IsDue(OfferType type) const {

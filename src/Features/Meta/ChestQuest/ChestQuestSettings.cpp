@@ -12,7 +12,7 @@ bool ChestQuestSettings::IsEnabled() const {
   if (IsSegmentationEnabled(_segmentation) && _user.UserData().segmentedId.empty()) return false;
   const auto& config = _config.Config();
   return config.IsEnabledFor(_localization.GetCurrentLocaleUpper()) &&
-         _user.LevelNumInMap() > config.activateAfterLevel;
+         _user.HasPassed(config.activateAfterLevel);
 }
 
 std::vector<ChestQuestScheduleItem> ChestQuestSettings::ReadChestQuestSchedule() const {

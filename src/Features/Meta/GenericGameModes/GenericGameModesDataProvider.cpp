@@ -44,7 +44,7 @@ GenericGameModesData GenericGameModesDataProvider::GetGenericFeatureData() const
       const auto& pictures = Configs().pictureLevelsData;
       if (!pictures.pictureModeEnabled || !pictures.HasLocale(LocalizationGlobal::CurrentLocaleUpper()))
         return {};
-      const bool isUnlocked = _user.LevelNumInMap() > pictures.activateAfterLevel;
+      const bool isUnlocked = _user.HasPassed(pictures.activateAfterLevel);
       return {mode, GetLocalizedString(PictureLevelsLocalizationKey), true, isUnlocked};
     }
     case GenericGameModesType::None: break;

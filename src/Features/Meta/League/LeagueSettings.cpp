@@ -25,9 +25,8 @@ bool LeagueSettings::IsEnabled() const {
   return _config.Config().IsEnabledFor(_localization.GetCurrentLocaleUpper());
 }
 
-// Not LevelNumInMap: once levels repeat at random, an early one would lock the league again.
 bool LeagueSettings::IsAvailable() const {
-  return IsEnabled() && LeagueData().activateAfterLevel < _user.LastLevelInMapNumber();
+  return IsEnabled() && _user.HasPassed(LeagueData().activateAfterLevel);
 }
 
 const LeagueBalance* LeagueSettings::GetBalanceForLeague(LeagueId id) const {

@@ -21,7 +21,7 @@ bool LevelsChangeService::ChangeLevels(bool isAlternative) {
 }
 
 Engine::Task<> LevelChangeStep::Initialize() {
-  if (_user.LevelNum() > 1) co_return;
+  if (_user.HasPassed(1)) co_return;
   _device.DeviceData().levelSequenceData.hasShownLevelChangePopup = true;
   _device.Save();
 }

@@ -26,7 +26,7 @@ bool RaceConfigDataProvider::IsRaceEnabled() const {
   const bool isComplete = rules.raceGoal > 0 && !_raceScheduleItems.empty() &&
                           !config.raceRivalRules.empty() && !config.raceRewardData.empty();
   return rules.enabled && isComplete && config.HasLocale(LocalizationGlobal::CurrentLocaleUpper()) &&
-         _user.LevelNum() >= config.minLevelProgressToStart;
+         _user.CompletedLevelCount() >= config.minLevelProgressToStart;
 }
 
 const Record::RaceScheduleItem* RaceConfigDataProvider::GetAvailableQuestItem() const {

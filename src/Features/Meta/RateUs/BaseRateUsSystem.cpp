@@ -24,8 +24,7 @@ Engine::Task<bool> BaseRateUsSystem::TryToDisplayDialog(int levelNum, int random
   _levelType = levelType;
 
   const int next = _services.remote.Config().GetNextRateUs(stored.lastAsk);
-  const bool isDue =
-      _services.user.CompletedLevelCount() > next || _services.trivia.TotalLevelProgress() > next;
+  const bool isDue = _services.user.HasPassed(next) || _services.trivia.TotalLevelProgress() > next;
   if (!isDue) co_return false;
   if (answer) {
     stored.lastAsk = next;

@@ -9,7 +9,7 @@ namespace Tilvane {
 
 bool RewardBoosterStatusProvider::IsCategoryHintAvailable() const {
   const auto& config = _application.Config();
-  return config.categoryHintEnabled && _user.LevelNumInMap() > config.categoryHintActivateAfterLevel;
+  return config.categoryHintEnabled && _user.HasPassed(config.categoryHintActivateAfterLevel);
 }
 
 bool RewardBoosterStatusProvider::IsAnagramAvailable() const {

@@ -16,7 +16,7 @@ Record::DailyChallengeData& DailyChallengeManager::Persistent() const { return _
 void DailyChallengeManager::Save() { _user.Save(); }
 
 bool DailyChallengeManager::IsDailyAvailable() const {
-  return IsEnabledForLocale(LocalizationGlobal::CurrentLocaleUpper()) && _user.CompletedLevelCount() > 1;
+  return IsEnabledForLocale(LocalizationGlobal::CurrentLocaleUpper()) && _user.HasPassed(1);
 }
 
 bool DailyChallengeManager::IsEnabledForLocale(const std::string& locale) const {

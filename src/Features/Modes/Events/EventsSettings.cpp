@@ -51,7 +51,7 @@ bool EventsSettings::IsEnabled(bool ignoreLanguage) const {
 }
 
 bool EventsSettings::IsEnabledAndAvailable() const {
-  return IsEnabled() && AvailableAfterLevel() < _user.CompletedLevelCount();
+  return IsEnabled() && _user.HasPassed(AvailableAfterLevel());
 }
 
 // --- The schedule ---

@@ -13,7 +13,7 @@ bool PictureLevelService::PictureModeEnabled() const {
 }
 
 bool PictureLevelService::PictureModeActive() const {
-  return PictureModeEnabled() && _user.LevelNumInMap() > Settings().activateAfterLevel;
+  return PictureModeEnabled() && _user.HasPassed(Settings().activateAfterLevel);
 }
 
 std::optional<LevelInfo> PictureLevelService::TryGetLevelData() {

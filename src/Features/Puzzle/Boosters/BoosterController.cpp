@@ -57,7 +57,7 @@ BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
                          &cipherWords.HintsCount(), [&board] { return board.IsAnyCipherWordVisible(); },
                          onBoard([&board] { return board.RevealCipherWord(); })});
   }
-  if (application.categoryHintEnabled && user.LevelNumInMap() > application.categoryHintActivateAfterLevel) {
+  if (application.categoryHintEnabled && user.HasPassed(application.categoryHintActivateAfterLevel)) {
     _boosters.push_back({BoosterType::CategoryHint, CurrencySinkPreset::HintCategory,
                          application.categoryHintPerAds, &stock.categoryHintsCount,
                          [&board] { return !board.IsExtraCategoryStarted(); },

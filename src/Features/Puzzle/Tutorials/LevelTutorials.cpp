@@ -103,7 +103,7 @@ Engine::Task<> LevelTutorials::ShowFirstTutorial() {
 Engine::Task<> LevelTutorials::ShowCategoryHintTutorial() {
   const Config::ApplicationData& application = _features.application.Config();
   if (!application.categoryHintEnabled || _user.UserData().categoryHintTutorialCompleted ||
-      _user.LevelNumInMap() <= application.categoryHintActivateAfterLevel) {
+      !_user.HasPassed(application.categoryHintActivateAfterLevel)) {
     co_return;
   }
   _haptics.Play(HapticsType::MediumImpact);

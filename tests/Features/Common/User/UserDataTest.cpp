@@ -74,9 +74,10 @@ TEST_F(UserDataTest, AFirstStartIsUpToDate) {
   EXPECT_EQ(user.boosterData->categoryHintsCount, 2);
   EXPECT_EQ(user.blanksData.hintsCount, 4);
   EXPECT_EQ(users->LevelNum(), 1);
-  EXPECT_TRUE(storage.texts.empty());
   EXPECT_EQ(users->LevelNumInMap(), 1);
-  EXPECT_FALSE(storage.texts.empty());
+  EXPECT_EQ(users->CompletedLevelCount(), 1);
+  EXPECT_FALSE(users->HasPassed(1));
+  EXPECT_TRUE(storage.texts.empty());
 }
 
 TEST_F(UserDataTest, AnOlderRecordIsBroughtUpToDate) {
