@@ -26,14 +26,14 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr int Price = 12, StartingCoins = 200, Prize = 750;
+constexpr int BookPrice = 12, Prize = 750;
 
 Record::BooksData& DataOf(Player& player) { return player.Get<UserDataProvider>().UserData().booksData; }
 int CoinsOf(Player& player) { return player.Get<CurrencyService>().Core().Balance(); }
 
 // In the first level, with the first book at that progress.
-struct Winner : LevelPlayer {
-  explicit Winner(int progress, PlayerSetup setup = {}) : LevelPlayer(1, std::move(setup)) {
+struct BookWinner : LevelPlayer {
+  explicit BookWinner(int progress, PlayerSetup setup = {}) : LevelPlayer(1, std::move(setup)) {
     Get<BooksFacade>().TryActivateNextBook();
     DataOf(*this).activeBookProgress = progress;
     User().Save();
@@ -120,13 +120,13 @@ TEST(BooksTest, TheSwitchAndTheLanguageCountAtOnceAndThePriceFromTheNextRun) {
 }
 
 TEST(BooksTest, AWinShowsItsPageAndTheMenuShowsTheBook) {
-  Winner player(0);
+  BookWinner player(0);
   player.Win();
   player.WaitFor("book-pages");
   EXPECT_EQ(player.Text("book-pages"), "0/12");
   player.Wait(2.5);
   EXPECT_EQ(player.Text("book-pages"), "1/12");
-  EXPECT_FLOAT_EQ(player.Find("book-bar")->Find<Engine::ProgressBar>()->Value(), 1.0f / Price);
+  EXPECT_FLOAT_EQ(player.Find("book-bar")->Find<Engine::ProgressBar>()->Value(), 1.0f / BookPrice);
   EXPECT_FALSE(player.Find("book-level-completed"));  // the statistic stands there
 
   player.Tap("main-menu");
@@ -137,7 +137,7 @@ TEST(BooksTest, AWinShowsItsPageAndTheMenuShowsTheBook) {
 }
 
 TEST(BooksTest, AFullBookOpensAndLeadsToTheLibrary) {
-  Winner player(Price - 1);
+  BookWinner player(BookPrice - 1);
   ConsoleLines console;
   player.Win();
   player.WaitFor("BookCollectView");
@@ -168,7 +168,7 @@ TEST(BooksTest, AFullBookOpensAndLeadsToTheLibrary) {
 }
 
 TEST(BooksTest, AKillAtAnyFrameLeavesTheBookCompletedWithTheLevelOrNotAtAll) {
-  Winner player(Price - 1);
+  BookWinner player(BookPrice - 1);
   player.Wait(0.1);
   std::set<int> wins;
   player.KillAtEveryFrame(
@@ -183,7 +183,7 @@ TEST(BooksTest, AKillAtAnyFrameLeavesTheBookCompletedWithTheLevelOrNotAtAll) {
         const int won = player.User().LevelNum() - 1;
         wins.insert(won);
         EXPECT_EQ(std::ssize(DataOf(player).completedBooks), won);
-        EXPECT_EQ(DataOf(player).activeBookProgress, won ? 0 : Price - 1);
+        EXPECT_EQ(DataOf(player).activeBookProgress, won ? 0 : BookPrice - 1);
       });
   EXPECT_THAT(wins, ElementsAre(0, 1));
 }

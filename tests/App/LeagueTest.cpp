@@ -18,7 +18,7 @@ using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-constexpr int StartingCoins = 200, StartingHints = 3, WoodenPrize = 50;
+constexpr int StartingHints = 3, WoodenPrize = 50;
 
 // In the menu, with the tutorial and the loading phase behind them.
 struct Member : LeaguePlayer {

@@ -72,13 +72,13 @@ void Play(Game& game, int tenthsOfASecond) {
   while (tenthsOfASecond-- > 0) game.Loop().RunFrame(0.1);
 }
 
-struct Phone {
+struct Display {
   int width, height;
   float notch = 0;  // on the canvas
 };
 
 // In all languages unless one is named.
-void ExpectEveryTemplateToFit(const Phone& phone, const char* language) {
+void ExpectEveryTemplateToFit(const Display& phone, const char* language) {
   TemporaryFolder folder;
   Game game({ShippedAssets(), folder.path.string()}, Engine::CanvasFit(phone.width, phone.height));
   game.Scene().SetSafeArea({{0, phone.notch}, game.Scene().Size()});

@@ -23,7 +23,7 @@ void OffersFromTheStart(Config::RemoteConfigs& configs) {
   for (auto& offer : configs.specialOfferData.offersData) offer.minLevel = 0;
 }
 
-PlayerSetup Online() { return {.isOnline = true, .configure = OffersFromTheStart}; }
+PlayerSetup OnlineWithOffers() { return {.isOnline = true, .configure = OffersFromTheStart}; }
 
 PlayerSetup WithoutCoins() {
   return {.isOnline = true, .configure = [](Config::RemoteConfigs& configs) {
@@ -100,8 +100,8 @@ void LetAPeriodRunOut(MenuPlayer& player) {
 
 // A player who sees the coin counter at that placement.
 std::unique_ptr<Player> PlayerAt(std::string_view placement) {
-  if (placement == "main") return std::make_unique<MenuPlayer>(Online());
-  auto player = std::make_unique<LevelPlayer>(3, Online());
+  if (placement == "main") return std::make_unique<MenuPlayer>(OnlineWithOffers());
+  auto player = std::make_unique<LevelPlayer>(3, OnlineWithOffers());
   if (placement == "win") {
     while (player->PlayMove()) {
     }
@@ -142,7 +142,7 @@ TEST(ShopTest, EveryItemOfTheShopWithoutCoinsArrivesOnceWhereverTheGameIsKilled)
 }
 
 TEST(ShopTest, TheRenewalBlocksTheCoinCounterAndArrivesOnceWhereverTheGameIsKilled) {
-  MenuPlayer player(Online());
+  MenuPlayer player(OnlineWithOffers());
   LetAPeriodRunOut(player);
   player.TryTap("currencyButton");
   player.Settle();
@@ -158,7 +158,7 @@ TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
       {OfferType::StarterPackCurrency, "InappCompleteCurrencyStarterPackPopup", {5, 3, 1000, 0}},
       {OfferType::NoAdsPack, "InappCompleteNoAdsPopup", {5, 0, 0, 30}}};
   for (const auto& [type, confirmation, contents] : offers) {
-    MenuPlayer player(Online());
+    MenuPlayer player(OnlineWithOffers());
     std::optional<Started<OfferResult>> request;
     Offer(player, type, request);
     EXPECT_EQ(Listed(player, "contents"), contents);
@@ -168,7 +168,7 @@ TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
 }
 
 TEST(ShopTest, AnOfferEndsWithItsConfirmationWhileTheCoinsStillFly) {
-  MenuPlayer player(Online());
+  MenuPlayer player(OnlineWithOffers());
   std::optional<Started<OfferResult>> request;
   Offer(player, OfferType::StarterPackCurrency, request);
   TapAndWait(player, "purchaseButton", 3);
@@ -180,7 +180,7 @@ TEST(ShopTest, AnOfferEndsWithItsConfirmationWhileTheCoinsStillFly) {
 }
 
 TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
-  MenuPlayer player(Online());
+  MenuPlayer player(OnlineWithOffers());
   player.Get<IAdsServiceFacade>().InterstitialAdLoaded(0);
   const auto shows = [&](OfferType type) {
     std::optional<Started<OfferResult>> request;
@@ -200,7 +200,7 @@ TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
 }
 
 TEST(ShopTest, APeriodWithoutAdsLastsUntilTheMenuIsVisitedOnlineAndCanBeRenewed) {
-  LevelPlayer player(3, Online());
+  LevelPlayer player(3, OnlineWithOffers());
   while (player.PlayMove()) {
   }
   ASSERT_TRUE(player.WaitFor("SpecialOfferNoAdsPopup"));
@@ -229,7 +229,7 @@ TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
   struct Case {
     const char* missing;
     std::vector<const char*> taps;
-    PlayerSetup setup = Online();
+    PlayerSetup setup = OnlineWithOffers();
   };
   const Case cases[] = {
       {"nothing", {"currencyButton", "closeButton"}},
@@ -263,7 +263,7 @@ TEST(ShopTest, TheLevelGoesOnWhicheverScreenFailsToLoad) {
 TEST(ShopTest, AnOfferThatFailsToLoadEndsAndDoesNotCountAsShown) {
   ChangedAssets assets;
   assets.Remove("SpecialOffer");
-  PlayerSetup setup = Online();
+  PlayerSetup setup = OnlineWithOffers();
   setup.assets = assets.Path();
   MenuPlayer player(setup);
   for (const OfferType type : {OfferType::StarterPack, OfferType::StarterPackSecond,
@@ -309,7 +309,7 @@ TEST(ShopTest, AnOfferForAnotherLanguageShowsOnceThatLanguageIsChosen) {
 }
 
 TEST(ShopTest, TheVideoBringsTheCoinsThatItsCardShows) {
-  MenuPlayer player(Online());
+  MenuPlayer player(OnlineWithOffers());
   TapAndWait(player, "currencyButton");
   const int expected = Owned(player)[2] + NumberOn(player, "videoCoins");
   TapAndWait(player, "ShopScreenNew/videoButton");
@@ -321,7 +321,7 @@ TEST(ShopTest, TheVideoBringsTheCoinsThatItsCardShows) {
 }
 
 TEST(ShopTest, ConfirmationsShowOneAfterTheOther) {
-  MenuPlayer player(Online());
+  MenuPlayer player(OnlineWithOffers());
   Engine::TaskScope work;
   for (const int hints : {1, 2, 3})
     work.Start(player.Get<InappsPopups>().ShowPurchaseCompletePopup({.contents = {.count = hints}}));
@@ -340,7 +340,7 @@ TEST(ShopTest, TheMenuGoesOnWhenTheRenewalOrItsConfirmationFailsToLoad) {
     SCOPED_TRACE(missing);
     ChangedAssets assets;
     assets.Remove(missing);
-    PlayerSetup setup = Online();
+    PlayerSetup setup = OnlineWithOffers();
     setup.assets = assets.Path();
     MenuPlayer player(setup);
     LetAPeriodRunOut(player);
@@ -361,7 +361,7 @@ TEST(ShopTest, APurchaseOutlivesTheShopAndASecondTapBuysNothing) {
     }
     std::vector<std::pair<Velmora::InAppPurchasePayload, std::function<void(bool)>>> requests;
   };
-  PlayerSetup setup = Online();
+  PlayerSetup setup = OnlineWithOffers();
   setup.install = [](Engine::ContainerBuilder& builder) { builder.Replace<Velmora::IStore, SlowStore>(); };
   MenuPlayer player(setup);
   for (const char* name : {"currencyButton", "coins_550/buyButton", "coins_200/buyButton", "closeButton"})

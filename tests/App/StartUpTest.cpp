@@ -65,16 +65,16 @@ class StartUpTest : public testing::Test {
   Player player;
 };
 
-enum class Fault { Fails, Hangs, AnswersLate };
+enum class StepFault { Fails, Hangs, AnswersLate };
 
-Task<> Faulty(Fault fault, Task<> step, bool worksFirst, Engine::Loop& loop) {
+Task<> Faulty(StepFault fault, Task<> step, bool worksFirst, Engine::Loop& loop) {
   if (worksFirst) co_await std::move(step);
-  if (fault == Fault::Fails) throw std::runtime_error("on purpose");
-  co_await loop.GameTime().Delay(fault == Fault::Hangs ? 1e6 : StepRunner::DefaultLimit + 0.2);
+  if (fault == StepFault::Fails) throw std::runtime_error("on purpose");
+  co_await loop.GameTime().Delay(fault == StepFault::Hangs ? 1e6 : StepRunner::DefaultLimit + 0.2);
   if (!worksFirst) co_await std::move(step);
 }
 
-class FaultyStepTest : public StartUpTest, public testing::WithParamInterface<Fault> {};
+class FaultyStepTest : public StartUpTest, public testing::WithParamInterface<StepFault> {};
 
 TEST_P(FaultyStepTest, TheMenuWorksWhicheverStepItIs) {
   // These read a record and never wait; a damaged file gives a fresh record (SavingTest).
@@ -82,17 +82,18 @@ TEST_P(FaultyStepTest, TheMenuWorksWhicheverStepItIs) {
   // These wait for the player, without a limit.
   const std::set<std::string> waitForThePlayer{"RequiredLevelsStep", "GdprStep"};
   for (const std::string& faulty : StepNames()) {
-    if (GetParam() == Fault::Hangs && waitForThePlayer.contains(faulty)) continue;
+    if (GetParam() == StepFault::Hangs && waitForThePlayer.contains(faulty)) continue;
     SCOPED_TRACE(faulty);
     ConsoleLines console;
     Launch([&](const std::string& name, Task<>& step, Engine::Loop& loop) {
       if (name == faulty) step = Faulty(GetParam(), std::move(step), loadARecord.contains(name), loop);
     });
-    ExpectAWorkingMenu(GetParam() == Fault::Fails ? 0.1 : StepRunner::DefaultLimit + 0.5);
-    if (GetParam() == Fault::Fails) EXPECT_THAT(console.Take(), HasSubstr(faulty + " has failed"));
+    ExpectAWorkingMenu(GetParam() == StepFault::Fails ? 0.1 : StepRunner::DefaultLimit + 0.5);
+    if (GetParam() == StepFault::Fails) EXPECT_THAT(console.Take(), HasSubstr(faulty + " has failed"));
   }
 }
-INSTANTIATE_TEST_SUITE_P(, FaultyStepTest, testing::Values(Fault::Fails, Fault::Hangs, Fault::AnswersLate));
+INSTANTIATE_TEST_SUITE_P(, FaultyStepTest,
+                         testing::Values(StepFault::Fails, StepFault::Hangs, StepFault::AnswersLate));
 
 TEST_F(StartUpTest, ASlowLoginHoldsTheStartForFiveSecondsAndGoesOnInTheBackground) {
   for (const double loginTime : {3.0, 20.0}) {
@@ -114,7 +115,7 @@ TEST_F(StartUpTest, ASlowLoginHoldsTheStartForFiveSecondsAndGoesOnInTheBackgroun
 
 TEST_F(StartUpTest, ThePlayerMayLeaveAndComeBackDuringTheStart) {
   const Interference slowLogin = [](const std::string& name, Task<>& step, Engine::Loop& loop) {
-    if (name == "LoginStep") step = Faulty(Fault::Hangs, std::move(step), false, loop);
+    if (name == "LoginStep") step = Faulty(StepFault::Hangs, std::move(step), false, loop);
   };
   ConsoleLines console;
   Launch(slowLogin);

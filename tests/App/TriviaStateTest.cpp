@@ -22,7 +22,7 @@ constexpr int AdMinimumLevel = 2;
 auto Has(const auto&... parts) { return AllOf(HasSubstr(parts)...); }
 
 // Its interstitials stay open, and its videos fail, while the test says so.
-struct Ads : ScriptedAds {
+struct UnsteadyAds : ScriptedAds {
   Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload ad) override {
     shown.push_back(ad.placement + " " + ad.levelType + " " + ad.levelId + " " +
                     std::to_string(ad.levelOrder));
@@ -65,7 +65,7 @@ class TriviaStateTest : public testing::Test {
   }
   std::vector<std::string> Events(std::string_view name) { return player.Events().Of(name); }
 
-  Ads ads;
+  UnsteadyAds ads;
   TriviaPlayer player{{.configure =
                            [](Config::RemoteConfigs& config) {
                              config.applovinAds.adMinimumLevel.defaultValue = AdMinimumLevel;

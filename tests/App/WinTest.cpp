@@ -21,7 +21,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
-constexpr int StartingCoins = 200, FirstWinCoins = 25;
+constexpr int FirstWinCoins = 25;
 constexpr int PastTheLastLevel = 100000;
 
 class Winner : public LevelPlayer {

@@ -20,6 +20,8 @@ namespace Config {
 struct RemoteConfigs;
 }
 
+constexpr int StartingCoins = 200;
+
 // The phone that a test plays on, and the game that is installed on it.
 struct PlayerSetup {
   std::string date = "2026-03-10 12:00";  // local time of the first launch
