@@ -43,7 +43,9 @@ struct LevelServices {
   explicit LevelServices(Device& device)
       : users(device.storage, device.levels, device.configs, random),
         doubleSidedTiles(device.storage, device.configs),
-        cipherWords(catalog, device.configs, users),
+        anagrams{device.configs},
+        blanks{device.configs},
+        cipherWords(catalog, anagrams, blanks, users),
         loader(users, device.levels, device.configs, doubleSidedTiles, cipherWords, device.quest, random) {
     LocalizationGlobal::UpdateLocale({"en"});
     scope.Start(users.Initialize());
@@ -54,6 +56,8 @@ struct LevelServices {
   Engine::Catalog catalog{ShippedAssets()};
   UserDataProvider users;
   DoubleSidedTileService doubleSidedTiles;
+  AnagramConfigProvider anagrams;
+  BlanksConfigProvider blanks;
   CipherWordsProvider cipherWords;
   LevelLoaderProvider loader;
   Engine::TaskScope scope;

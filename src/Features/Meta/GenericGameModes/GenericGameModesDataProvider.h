@@ -20,7 +20,9 @@ class GenericGameModesDataProvider {
   bool IsGenericFeatureEnabled() const;  // for players of this language
   bool IsTriviaFeatureEnabled() const { return IsGenericFeatureEnabled() && TriviaModeData().enabled; }
 
-  const Config::Section<Config::GenericGameModesData>& GenericGameModesData() const { return _modes.Config(); }
+  const Config::Section<Config::GenericGameModesData>& GenericGameModesData() const {
+    return _modes.Config();
+  }
   const Config::TriviaModeData& TriviaModeData() const { return _trivia.Config(); }
   int TriviaHealthAmount() const { return TriviaModeData().healthAmount; }
   bool TriviaHintEnabled() const { return TriviaModeData().hintEnabled; }

@@ -115,7 +115,7 @@ Task<> RaceScreenPresenter::ShowPrize(Run& run, int position) {
   co_await popup->PlayShowAnimationAsync(position, rewards);
   run.view->DisableChestByPosition(position);
   co_await popup->PlayWinPopupAnimationAsync(position);
-  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardContainer::rewardType);
+  const auto coins = std::ranges::find(rewards, RewardType::GameCurrency, &RewardData::rewardType);
   if (coins != rewards.end()) co_await counter.AnimateFlyOverScreen(run.context.screen, coins->rewardAmount);
   co_await popup->PlayHideAnimationAsync();
   counter.VisibilityBlocker.Block(this);

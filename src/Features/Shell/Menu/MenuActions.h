@@ -46,8 +46,8 @@ class MenuActions {
   };
 
   MenuActions(ChangeRootStateNotifier& notifier, UserDataProvider& user, MenuEvents& events,
-              UIAnalyticsSender& uiAnalytics, LeagueService& league, LevelStart& levelStart,
-              Widgets& widgets, Shop& shop, PictureLevelServiceProxy& pictureLevels)
+              UIAnalyticsSender& uiAnalytics, LeagueService& league, LevelStart& levelStart, Widgets& widgets,
+              Shop& shop, PictureLevelServiceProxy& pictureLevels)
       : _notifier(notifier),
         _user(user),
         _events(events),
