@@ -112,6 +112,7 @@ TEST_F(UserDataTest, PastTheLastLevelTheyComeAtRandom) {
   levels.count = 600;
   EXPECT_EQ(users->LevelNumInMap(), 501);
   EXPECT_EQ(users->LevelNum(), 501);
+  EXPECT_TRUE(users->HasPassed(550));
 
   for (const int count : {0, 1}) {
     levels.count = count;
