@@ -5,9 +5,11 @@
 packages="clang-19 lld-19 cmake ninja-build ccache pkg-config
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev libcurl4-openssl-dev libcpp-httplib-dev
-  libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev fonts-noto-cjk
+  libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev
   libgtest-dev libgmock-dev libbenchmark-dev"
-# What ./test needs on top: it adds them to $packages.
+# Large, and needed only at the end of the build: ./play installs it while the compiler runs.
+late_packages=fonts-noto-cjk
+# What ./test needs on top.
 test_packages="libclang-rt-19-dev llvm-19 clang-format-19 clang-tidy-19 xvfb xauth xdotool libgl1 libgl1-mesa-dri"
 
 [ -t 1 ] && terminal=yes || terminal=
