@@ -1,6 +1,6 @@
 #pragma once
 
-// Precompiled for the layers above the engine: the headers that most of their files need.
+// Precompiled for the platform and the modules: the headers that most of their files need.
 
 #include "Engine/Assets/Catalog.h"
 #include "Engine/Async/Combine.h"
