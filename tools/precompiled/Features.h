@@ -4,7 +4,7 @@
 // them need.
 
 #include "Engine.h"
-#include "Modules/Clock/DateTimeWrapper.h"
+#include "Modules/Clock/DateTime.h"
 #include "Modules/Di/Factory.h"
 #include "Modules/Di/Installer.h"
 #include "Modules/Logging/LogManager.h"
