@@ -103,7 +103,10 @@ TEST(BooksTest, AWinFillsTheActiveBookAndMovesOnWhenItIsFull) {
 }
 
 TEST(BooksTest, TheSwitchAndTheLanguageCountAtOnceAndThePriceFromTheNextRun) {
-  MenuPlayer player({.configure = [](auto& configs) { configs.booksData.price = 0; }});
+  MenuPlayer player({.configure = [](auto& configs) {
+    configs.booksData.price = 0;
+    configs.booksData.locale = {"EN", "DE"};
+  }});
   auto& books = player.Get<BooksService>();
   LiveConfigs(player).booksData.price = 7;
   EXPECT_EQ(books.ActiveBookPrice(), 5);
