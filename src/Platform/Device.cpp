@@ -1,5 +1,6 @@
 #include "Platform/Device.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <fstream>
 #include <ifaddrs.h>
@@ -9,12 +10,25 @@
 
 namespace Velmora {
 
+namespace {
+
+// The script that is read there: "zh_TW" gives "zh-Hant".
+std::string ChineseOf(std::string_view locale) {
+  constexpr std::string_view Traditional[] = {"zh_TW", "zh_HK", "zh_MO"};
+  const bool isTraditional =
+      std::ranges::any_of(Traditional, [&](std::string_view region) { return locale.starts_with(region); });
+  return isTraditional ? "zh-Hant" : "zh-Hans";
+}
+
+}  // namespace
+
 std::string Device::Language() const {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* locale = std::getenv(name);
     if (!locale || !*locale) continue;
     const std::string_view language =
         std::string_view(locale).substr(0, std::string_view(locale).find_first_of("_.@"));
+    if (language == "zh") return ChineseOf(locale);
     return language == "C" || language == "POSIX" ? "" : std::string(language);
   }
   return {};
@@ -60,7 +74,8 @@ NetworkReachability Device::Reachability() const {
   ifaddrs* interfaces = nullptr;
   // Where the system hides its interfaces, requests are worth a try.
   if (getifaddrs(&interfaces) != 0) return NetworkReachability::ViaLocalAreaNetwork;
-  const NetworkReachability reachability = ReachabilityOf(interfaces);
+  const NetworkReachability reachability =
+      ReachabilityOf(interfaces, DefaultRoutes("/proc/net/route", "/proc/net/ipv6_route"));
   freeifaddrs(interfaces);
   return reachability;
 }

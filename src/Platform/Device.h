@@ -11,7 +11,8 @@ class Device {
  public:
   virtual ~Device() = default;
 
-  // The system language, such as "de"; empty when unknown.
+  // The system language, such as "de"; empty when unknown. Chinese is given with its script: "zh-Hans" or
+  // "zh-Hant".
   virtual std::string Language() const;
 
   // Its name as the backend and support know it: "German", or "Unknown".

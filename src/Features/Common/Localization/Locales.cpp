@@ -25,8 +25,9 @@ Locales::Locales(const Engine::Catalog& catalog, Engine::Preferences& preference
 }
 
 void Locales::Initialize() {
-  for (const Locale& locale :
-       {Locale{_preferences.Get<std::string>(ChoiceKey)}, Locale{_device.Language()}}) {
+  const std::string device = _device.Language();
+  const std::string withoutScript = device.substr(0, device.find('-'));
+  for (const Locale& locale : {Locale{_preferences.Get<std::string>(ChoiceKey)}, Locale{withoutScript}}) {
     if (std::ranges::find(available, locale) != available.end()) return Speak(locale);
   }
   Speak(English);
