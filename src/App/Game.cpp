@@ -38,9 +38,8 @@ Game::Game(const Folders& folders, const Engine::CanvasFit& fit, ExtraInstaller 
       _phases(Velmora::PlayerLoopPhaseAwaiter::Install(_loop)),
       _catalog(folders.assets),
       _preferences(std::filesystem::path(folders.data) / "preferences.json"),
-      // Saved at the start of the next frame, so that the first frame doesn't wait for the disk.
       _savingPreferences(
-          _loop.During(Engine::Phase::EarlyUpdate).Subscribe([this] { _preferences.SaveChanges(); })),
+          _loop.During(Engine::Phase::EndOfFrame).Subscribe([this] { _preferences.SaveChanges(_loop); })),
       _dataFolder{folders.data},
       _storage(_loop, _preferences, folders.data),
       _resources(_catalog, PageSize(fit)),

@@ -68,6 +68,17 @@ TEST(PlayerTest, AKillLosesWhatNoFrameHasSaved) {
   player.Kill();
   player.Launch();
   EXPECT_EQ(player.Get<UserDataProvider>().WinStatsNum(), 1);
+
+  // A phone may end a game that is paused.
+  player.Get<UserDataProvider>().IncrementWinStats();
+  player.Get<Engine::Preferences>().Set("paused", 1);
+  Engine::TaskScope pause;
+  pause.Start(player.TheGame().OnPause(true));
+  EXPECT_TRUE(pause.IsIdle());
+  player.Kill();
+  player.Launch();
+  EXPECT_EQ(player.Get<UserDataProvider>().WinStatsNum(), 2);
+  EXPECT_TRUE(player.Get<Engine::Preferences>().Has("paused"));
 }
 
 TEST(PlayerTest, AHintIsPaidExactlyWhenItIsShownWhereverTheGameIsKilled) {

@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Assets/Preferences.h"
+#include "Engine/Core/Console.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Loop/Loop.h"
 #include "Support/TemporaryFolder.h"
 #include "Support/UnreadableFile.h"
 
@@ -50,11 +52,16 @@ TEST(PreferencesTest, AFullDiskLosesNothing) {
   const fs::path file = folder.path / "preferences.json";
   fs::create_directory(folder.path / "preferences.tmp");  // nothing can be written
   Preferences preferences(file);
+  Loop loop;
+  std::string failure;
+  const Connection console =
+      Console::Written().Subscribe([&](const ConsoleLine& line) { failure = line.text; });
   preferences.Set("count", 1);
-  preferences.SaveChanges();
+  preferences.SaveChanges(loop);
+  while (failure.empty()) loop.RunFrame(0.01);  // a worker writes it
   EXPECT_FALSE(fs::exists(file));
   fs::remove(folder.path / "preferences.tmp");
-  preferences.SaveChanges();  // waits for another change
+  preferences.SaveChanges(loop);  // waits for another change
   EXPECT_FALSE(fs::exists(file));
   preferences.Save();
   EXPECT_EQ(Preferences(file).Get<int>("count"), 1);

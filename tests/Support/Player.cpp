@@ -161,6 +161,7 @@ void Player::Launch() {
   // leaves behind.
   _session->saving = TheGame().Loop().During(Engine::Phase::EndOfFrame).Subscribe([this] {
     Get<Velmora::IStorage>().Flush();
+    Get<Engine::Preferences>().Save();
     _frameSaved();
   });
   Wait(0.1);

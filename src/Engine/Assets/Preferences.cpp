@@ -1,13 +1,53 @@
 #include "Engine/Assets/Preferences.h"
 
+#include <limits>
+#include <mutex>
 #include <nlohmann/json.hpp>
 
 #include "Engine/Core/Console.h"
 #include "Engine/Core/Files.h"
+#include "Engine/Loop/Loop.h"
 
 namespace Engine {
 
-Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
+namespace {
+
+void ReportFailure() { Console::WriteException("The preferences cannot be saved", std::current_exception()); }
+
+}  // namespace
+
+// Keeps an older version from replacing a newer one.
+class Preferences::Writer {
+ public:
+  bool Has(int version) {
+    const std::scoped_lock lock(_mutex);
+    return version <= _written;
+  }
+
+  void Write(const std::filesystem::path& file, int version, const std::string& text) {
+    const std::scoped_lock lock(_mutex);
+    if (version <= _written) return;
+    WriteFileSafely(file, text);
+    _written = version;
+  }
+
+  // Waits for a worker that is writing. Nothing is written afterwards.
+  void Close() {
+    const std::scoped_lock lock(_mutex);
+    _written = std::numeric_limits<int>::max();
+  }
+
+ private:
+  std::mutex _mutex;  // held for as long as the file is being written
+  int _written = 0;
+};
+
+Preferences::Preferences(std::filesystem::path file)
+    : _file(std::move(file)), _writer(std::make_shared<Writer>()) {
+  if (_file.empty()) {
+    _writer->Close();
+    return;
+  }
   const auto setAside = [this] {
     std::error_code ignored;
     std::filesystem::rename(_file, UnusedAsidePath(_file), ignored);
@@ -19,7 +59,7 @@ Preferences::Preferences(std::filesystem::path file) : _file(std::move(file)) {
     // The error may pass, so the file stays as it is for the next run.
     Console::WriteException("The preferences cannot be read and are not saved in this run",
                             std::current_exception());
-    _isWritable = false;
+    _writer->Close();
   } catch (const nlohmann::json::exception&) {
     Console::WriteException("The preferences cannot be read and start anew", std::current_exception());
     setAside();
@@ -39,7 +79,7 @@ void Preferences::Delete(const std::string& key) {
 
 void Preferences::DeleteAll() {
   _values.clear();
-  _isWritable = false;
+  _writer->Close();
   if (_file.empty()) return;
   std::filesystem::remove(_file);
   std::filesystem::remove(std::filesystem::path(_file).replace_extension(".tmp"));
@@ -47,17 +87,30 @@ void Preferences::DeleteAll() {
 }
 
 void Preferences::Save() {
-  if (_isSaved || !_isWritable || _file.empty()) return;
+  if (_writer->Has(_version)) return;
   try {
-    auto json = nlohmann::json::object();
-    for (const auto& [key, value] : _values) {
-      std::visit([&](const auto& plain) { json[key] = plain; }, value);
-    }
-    WriteFileSafely(_file, json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace));
-    _isSaved = true;
+    _writer->Write(_file, _version, ToText());
   } catch (...) {
-    Console::WriteException("The preferences cannot be saved", std::current_exception());
+    ReportFailure();
   }
+}
+
+Task<> Preferences::SaveOnWorker(Loop& loop) {
+  try {
+    co_await loop.OnWorker([writer = _writer, file = _file, version = _version, text = ToText()] {
+      writer->Write(file, version, text);
+    });
+  } catch (...) {
+    ReportFailure();
+  }
+}
+
+std::string Preferences::ToText() const {
+  auto json = nlohmann::json::object();
+  for (const auto& [key, value] : _values) {
+    std::visit([&](const auto& plain) { json[key] = plain; }, value);
+  }
+  return json.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
 }
 
 Preferences::Values Preferences::Read(const std::filesystem::path& file) {

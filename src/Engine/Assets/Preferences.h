@@ -2,17 +2,22 @@
 
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <string>
 #include <utility>
 #include <variant>
 
+#include "Engine/Async/TaskScope.h"
+
 namespace Engine {
+
+class Loop;
 
 // Small values kept between runs: counters, ids, choices. Without a file they are kept in memory only, for
 // tests.
 class Preferences {
  public:
-  Preferences() = default;
+  Preferences() : Preferences(std::filesystem::path()) {}
   explicit Preferences(std::filesystem::path file);
   ~Preferences() { Save(); }
   Preferences(const Preferences&) = delete;
@@ -36,28 +41,33 @@ class Preferences {
   // std::filesystem::filesystem_error.
   void DeleteAll();
 
-  // Writes the file if it is out of date. The application calls this before it is paused.
+  // Writes the file before it returns, if it is out of date. The application calls this before it is paused.
   void Save();
 
-  // Called every frame. Tries once per change, so that a full disk is not retried sixty times a second.
-  void SaveChanges() {
-    if (std::exchange(_hasNews, false)) Save();
+  // Called every frame. Has a worker write the file, once per change, so that a full disk is not retried
+  // sixty times a second.
+  void SaveChanges(Loop& loop) {
+    if (std::exchange(_hasNews, false)) _writing.Start(SaveOnWorker(loop));
   }
 
  private:
   using Values = std::map<std::string, std::variant<int, std::string>>;
+  class Writer;
 
   static Values Read(const std::filesystem::path& file);
+  std::string ToText() const;
+  Task<> SaveOnWorker(Loop& loop);
   void MarkChanged() {
-    _isSaved = false;
+    ++_version;
     _hasNews = true;
   }
 
   std::filesystem::path _file;
   Values _values;
-  bool _isWritable = true;
-  bool _isSaved = true;
-  bool _hasNews = false;  // a value has changed since the last frame
+  int _version = 0;                 // grows with every change
+  bool _hasNews = false;            // a value has changed since the last frame
+  std::shared_ptr<Writer> _writer;  // shared with the worker
+  TaskScope _writing;
 };
 
 }  // namespace Engine
