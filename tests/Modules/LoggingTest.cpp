@@ -16,7 +16,10 @@ class FakeCrashReporter : public CrashReporter {
   bool IsCollectionEnabled() const override { return isEnabled; }
   void SetUserId(const std::string& userId) override { user = userId; }
   void Log(const std::string& message) override { sent += message + "\n"; }
-  void ReportError(const std::string& message, const std::string&) override { sent += message + "\n"; }
+  void ReportError(const std::string& message, const std::string& stackTrace) override {
+    sent += message + "\n";
+    EXPECT_GT(std::ranges::count(stackTrace, '\n'), 5);
+  }
 
   bool isEnabled = true;
   std::string user;

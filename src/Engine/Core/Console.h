@@ -13,7 +13,6 @@ enum class ConsoleLevel { Message, Warning, Error, Exception };
 struct ConsoleLine {
   ConsoleLevel level;
   std::string text;
-  std::string stackTrace;
 };
 
 // Where the engine and the loggers write what a developer should see. Only errors and exceptions are printed
@@ -24,6 +23,10 @@ void WriteException(std::string_view context, const std::exception_ptr& exceptio
 
 // The exception's message.
 std::string Describe(const std::exception_ptr& exception);
+
+// The functions that are being called now, a line each. Where the program has no names, with addresses. Empty
+// on a system that can't tell.
+std::string StackTrace();
 
 // Raised for every line.
 Signal<const ConsoleLine&>& Written();

@@ -14,7 +14,7 @@ class LogsToCrashlytics {
     _console = Engine::Console::Written().Subscribe([&crashReporter](const Engine::ConsoleLine& line) {
       if (line.level == Engine::ConsoleLevel::Warning) crashReporter.Log("LogWarning: " + line.text);
       if (line.level == Engine::ConsoleLevel::Error)
-        crashReporter.ReportError("Error: " + line.text, line.stackTrace);
+        crashReporter.ReportError("Error: " + line.text, Engine::Console::StackTrace());
     });
   }
 
