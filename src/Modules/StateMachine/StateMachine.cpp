@@ -21,10 +21,10 @@ void StateMachineBase::AddHook(IStateMachineHook& hook) {
 
 void StateMachineBase::RemoveHook(IStateMachineHook& hook) { std::erase(_hooks, &hook); }
 
-void StateMachineBase::Allow(Transitions& transitions, const std::string& trigger, StateClass target) const {
-  if (!transitions.emplace(trigger, target).second) {
+void StateMachineBase::Allow(Transitions& transitions, Trigger trigger, StateClass target) const {
+  if (!transitions.emplace(trigger.number, target).second) {
     throw std::invalid_argument(Engine::Fill("State '{0}' is already configured for '{1}.{2}' trigger.",
-                                             NameOf(target.type), _triggerType, trigger));
+                                             NameOf(target.type), _triggerType, trigger.Name()));
   }
 }
 
@@ -34,7 +34,7 @@ Task<> StateMachineBase::StartWith(Entry enter) {
   co_await ChangeTo(_initialState.value(), std::move(enter));
 }
 
-Task<> StateMachineBase::FireWith(std::string trigger, Entry enter) {
+Task<> StateMachineBase::FireWith(Trigger trigger, Entry enter) {
   const StateClass* const target = FindTarget(trigger);
   if (!target || _isBusy) co_return;
   _logger.Debug("For state machine with trigger type: {0} triggered transition to the state: {1}",
@@ -51,7 +51,7 @@ Task<> StateMachineBase::Stop() {
   _loop.Retire(std::exchange(_currentState, nullptr));
 }
 
-const StateMachineBase::StateClass* StateMachineBase::FindTarget(const std::string& trigger) const {
+const StateMachineBase::StateClass* StateMachineBase::FindTarget(Trigger trigger) const {
   if (!_currentState && !_leftState) {
     _logger.Error("State Machine 'StateMachine' is not initialized. Use 'Start' method.");
     return nullptr;
@@ -62,10 +62,10 @@ const StateMachineBase::StateClass* StateMachineBase::FindTarget(const std::stri
     _logger.Error("State Machine 'StateMachine' has no configuration for '{0}' state.", NameOf(state));
     return nullptr;
   }
-  const auto target = configuration->second.find(trigger);
+  const auto target = configuration->second.find(trigger.number);
   if (target == configuration->second.end()) {
     _logger.Error("State '{0}' is not configured for '{1}.{2}' trigger.", NameOf(state), _triggerType,
-                  trigger);
+                  trigger.Name());
     return nullptr;
   }
   return &target->second;

@@ -54,7 +54,13 @@ class StateMachineBase {
     std::type_index type;
     std::shared_ptr<IState> (*create)(IFactory& factory);
   };
-  using Transitions = std::map<std::string, StateClass>;  // by the trigger's name
+  // A trigger of any enumeration.
+  struct Trigger {
+    int number;
+    std::string (*nameOf)(int number);
+    std::string Name() const { return nameOf(number); }
+  };
+  using Transitions = std::map<int, StateClass>;  // by the trigger's number
   using Entry = std::move_only_function<Engine::Task<>(IState&)>;
 
   StateMachineBase(std::string triggerType, IFactory& factory, Engine::Loop& loop, ILogger& logger)
@@ -78,16 +84,16 @@ class StateMachineBase {
     };
   }
 
-  void Allow(Transitions& transitions, const std::string& trigger, StateClass target) const;
+  void Allow(Transitions& transitions, Trigger trigger, StateClass target) const;
   Engine::Task<> StartWith(Entry enter);
-  Engine::Task<> FireWith(std::string trigger, Entry enter);
+  Engine::Task<> FireWith(Trigger trigger, Entry enter);
 
   std::map<std::type_index, Transitions> _configurations;
   std::optional<StateClass> _initialState;
   StateMachineOrder _order = StateMachineOrder::DestroyFirst;
 
  private:
-  const StateClass* FindTarget(const std::string& trigger) const;
+  const StateClass* FindTarget(Trigger trigger) const;
   Disposable SetBusy();
   Engine::Task<> ChangeTo(StateClass target, Entry enter);
   Engine::Task<> Exit(IState& state, std::optional<std::type_index> target);
@@ -118,7 +124,7 @@ class StateMachine : public StateMachineBase {
     // Throws std::invalid_argument when the trigger already has a transition.
     template <class TTarget>
     StateConfiguration& AllowTransition(TTrigger trigger) {
-      _machine.Allow(_transitions, Engine::NameOf(trigger), ClassOf<TTarget>());
+      _machine.Allow(_transitions, TriggerOf(trigger), ClassOf<TTarget>());
       return *this;
     }
 
@@ -154,10 +160,16 @@ class StateMachine : public StateMachineBase {
 
   // Runs the trigger's transition from the current state. A trigger without one is logged and dropped; a
   // trigger fired during a transition is dropped silently.
-  Engine::Task<> Fire(TTrigger trigger) { return FireWith(Engine::NameOf(trigger), EnterPlainly); }
+  Engine::Task<> Fire(TTrigger trigger) { return FireWith(TriggerOf(trigger), EnterPlainly); }
   template <class TPayload>
   Engine::Task<> Fire(TTrigger trigger, TPayload payload) {
-    return FireWith(Engine::NameOf(trigger), EnterWith(std::move(payload)));
+    return FireWith(TriggerOf(trigger), EnterWith(std::move(payload)));
+  }
+
+ private:
+  static Trigger TriggerOf(TTrigger trigger) {
+    return {static_cast<int>(trigger),
+            [](int number) { return Engine::NameOf(static_cast<TTrigger>(number)); }};
   }
 };
 
