@@ -51,7 +51,7 @@ BoardModel LevelPlayer::Board() {
 
 Engine::Vec2 LevelPlayer::PlaceOf(Coordinates place) {
   const Engine::SceneObject& field = *Find("field");
-  const GameFieldController cells(field.Size(), GetGameFieldSettings(Level().size, Level().pictureLevel));
+  const GameFieldController cells(field.Size(), GetGameFieldSettings(Level().size));
   return field.ToCanvas().Apply(field.LocalRect().min + cells.GetPositionByCoordinates(place));
 }
 

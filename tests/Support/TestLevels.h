@@ -11,7 +11,7 @@ namespace Tilvane::TestLevels {
 
 // "A1" to "A6" belong to "A", and so on. As many categories as the board has rows, unless told otherwise.
 inline LevelInfo Words(const std::string& size = "6x4", int categories = 0) {
-  const GameFieldSettings& field = GetGameFieldSettings(size, false);
+  const GameFieldSettings& field = GetGameFieldSettings(size);
   LevelInfo level;
   level.uuid = "level";
   level.size = size;
@@ -35,7 +35,7 @@ inline LevelInfo WithExtraCategory(LevelInfo level) {
 // top.
 inline LevelInfo WithMerges(LevelInfo level, const std::vector<std::string>& names) {
   std::vector<TileInfo> merging;
-  for (int i = 0; i < GetGameFieldSettings(level.size, false).columnCount; ++i) {
+  for (int i = 0; i < GetGameFieldSettings(level.size).columnCount; ++i) {
     for (const std::string& name : names)
       merging.push_back({name.front() + std::to_string(10 + i), name, false, true});
   }

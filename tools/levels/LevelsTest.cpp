@@ -38,7 +38,7 @@ void PlayAll(const std::string& library) {
     for (int attempt = 0; attempt < 3; ++attempt) {
       const auto data = std::make_shared<Record::LevelData>(LayOut(level, attempt));
       SpecialTiles specialTiles;
-      const GameFieldSettings& size = GetGameFieldSettings(level.size, level.pictureLevel);
+      const GameFieldSettings& size = GetGameFieldSettings(level.size);
       specialTiles.doubleSided = SelectDoubleSidedTiles(data->tileData, size, level.doubleSidedTiles, random);
       BoardModel board(data, level.pictureCategoryCells, specialTiles);
       while (const auto move = FindMove(board)) ASSERT_FALSE(move->Play(board).empty()) << level.uuid;

@@ -17,20 +17,11 @@ struct GameFieldSettings {
   int VisibleTileViewCount() const { return columnCount * rowCount; }
 };
 
-// Picture levels have their own sizes, with the suffix "PL".
-inline constexpr std::array<GameFieldSettings, 4> gameFieldSettings{{
-    {"6x4", 6, 4},
-    {"7x5", 7, 5},
-    {"6x4PL", 6, 4},
-    {"7x5PL", 7, 5},
-}};
+inline constexpr std::array<GameFieldSettings, 2> gameFieldSettings{{{"6x4", 6, 4}, {"7x5", 7, 5}}};
 
 // An unknown size gets the first entry.
-constexpr const GameFieldSettings& GetGameFieldSettings(std::string_view levelSize, bool isPictureLevel) {
-  const auto found = std::ranges::find_if(gameFieldSettings, [&](const GameFieldSettings& settings) {
-    return settings.size.starts_with(levelSize) &&
-           settings.size.substr(levelSize.size()) == (isPictureLevel ? "PL" : "");
-  });
+constexpr const GameFieldSettings& GetGameFieldSettings(std::string_view levelSize) {
+  const auto found = std::ranges::find(gameFieldSettings, levelSize, &GameFieldSettings::size);
   return found == gameFieldSettings.end() ? gameFieldSettings.front() : *found;
 }
 

@@ -15,7 +15,7 @@ namespace Tilvane {
 
 bool LevelInfo::IsSound() const {
   const auto board = std::ranges::find(gameFieldSettings, size, &GameFieldSettings::size);
-  if (board == gameFieldSettings.end() || size.ends_with("PL")) return false;
+  if (board == gameFieldSettings.end()) return false;
 
   std::map<std::string_view, int> counts;
   for (const TileInfo& cell : cells) ++counts[cell.category];

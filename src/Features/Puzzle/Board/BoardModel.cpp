@@ -33,7 +33,7 @@ void SortByPlace(std::vector<Tile>& tiles) {
 
 }  // namespace
 
-Tile MergedTileOf(const std::string& category, std::span<const TileInfo> pictureCategoryCells) {
+Tile GetNewMergedTileInfo(const std::string& category, std::span<const TileInfo> pictureCategoryCells) {
   const auto cell = std::ranges::find_if(
       pictureCategoryCells, [&](const TileInfo& info) { return EqualsIgnoringCase(info.word, category); });
   Tile merged(cell == pictureCategoryCells.end() ? TileInfo{category, category} : *cell);
@@ -48,7 +48,7 @@ BoardModel::BoardModel(std::shared_ptr<LevelData> level, std::vector<TileInfo> p
       _level(_record),
       _pictureCategoryCells(std::move(pictureCategoryCells)),
       _specialTiles(std::move(specialTiles)),
-      _size(GetGameFieldSettings(_level->size, _level->pictureLevel)) {
+      _size(GetGameFieldSettings(_level->size)) {
   SortByPlace(_level->tileData);
 }
 
@@ -138,7 +138,7 @@ std::vector<BoardEvent> BoardModel::Skip() {
   return Finish({});
 }
 
-void BoardModel::SetLimitationTime(float seconds) {
+void BoardModel::UpdateLimitationTime(float seconds) {
   _level->limitationTimePassed = std::min(seconds, _level->limitationTimeLimit);
 }
 
@@ -218,7 +218,7 @@ void BoardModel::MergePictureRow(int y, Places moved, Events& events) {
   std::vector<std::string> words;
   for (const Tile& tile : Row(y)) words.push_back(tile.word);
 
-  Tile merged = MergedTileOf(category, _pictureCategoryCells);
+  Tile merged = GetNewMergedTileInfo(category, _pictureCategoryCells);
   merged.coordinates = place;
   std::erase_if(_level->tileData,
                 [&](const Tile& tile) { return RowOf(tile) == y && tile.coordinates != place; });

@@ -28,7 +28,7 @@ struct SpecialTiles {
 };
 
 // The tile that a row of this picture category merges into.
-Tile MergedTileOf(const std::string& category, std::span<const TileInfo> pictureCategoryCells);
+Tile GetNewMergedTileInfo(const std::string& category, std::span<const TileInfo> pictureCategoryCells);
 
 // The rules of one board, without any view. An action changes everything at once, raises Changed once, and
 // answers with what happened, in the order to play it; with nothing when it can't be done, and then nothing
@@ -65,7 +65,7 @@ class BoardModel {
   std::vector<BoardEvent> Skip();
 
   // How much of the time limit is used. Does not raise Changed.
-  void SetLimitationTime(float seconds);
+  void UpdateLimitationTime(float seconds);
 
   // A closed board goes on with a copy of its level: it can still be shown, but takes no more moves and no
   // longer writes to the player's record.

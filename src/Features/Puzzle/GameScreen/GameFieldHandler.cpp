@@ -107,7 +107,7 @@ void GameFieldHandler::StartTimers() {
   _connections.push_back(
       _timer.TimeEvent.Subscribe([&user](float time) { user.UpdateLevelTime(time, false); }));
   _connections.push_back(_limitationTimer.TimeEvent.Subscribe([this](float time) {
-    _board->SetLimitationTime(time);
+    _board->UpdateLimitationTime(time);
     _screen->UpdateLimitations(_board->Level());
     _loop.RequestFrame(std::fmod(_board->Level().LimitationTimeLeft(), 1.0f));  // for the next second shown
     if (!_board->Level().IsTimerEnded()) return;

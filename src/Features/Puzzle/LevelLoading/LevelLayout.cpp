@@ -17,7 +17,7 @@ Record::LevelData LayOut(LevelInfo& level, int attempt) {
   }
 
   // A tile order lists each row from right to left.
-  const GameFieldSettings& size = GetGameFieldSettings(level.size, level.pictureLevel);
+  const GameFieldSettings& size = GetGameFieldSettings(level.size);
   const std::vector<TileInfo>& cells = level.sortedSimpleCells;
   std::map<std::string, int> visibleTiles;
   for (int first = 0; first < std::ssize(cells); first += size.columnCount) {

@@ -103,7 +103,7 @@ SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool h
   if (!level.pictureLevel && (level.anagram || level.blanks)) {
     special.cipherWords = _cipherWords.GetCipherWordsForCurrentLevel(level);
   } else if (!level.pictureLevel && level.doubleSided && !level.hardLevel && _doubleSidedTiles.Enabled()) {
-    const GameFieldSettings& size = GetGameFieldSettings(data.size, data.pictureLevel);
+    const GameFieldSettings& size = GetGameFieldSettings(data.size);
     if (_isResumed) special.doubleSided = _doubleSidedTiles.GetSavedDoubleSidedData(level.uuid);
     if (special.doubleSided.empty() || !FitsBoard(special.doubleSided, data.tileData, size)) {
       special.doubleSided = SelectDoubleSidedTiles(data.tileData, size, level.doubleSidedTiles, _random);

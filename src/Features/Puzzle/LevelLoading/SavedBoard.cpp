@@ -47,7 +47,7 @@ bool AreTheLevelsOwn(Tiles tiles, std::vector<Tile> missing, std::span<const Til
   }
   for (const Tile& tile : tiles) {
     if (!tile.isPictureCategoryCompleted) continue;
-    if (!IsSameCell(tile, MergedTileOf(tile.word, pictureCategoryCells))) return false;
+    if (!IsSameCell(tile, GetNewMergedTileInfo(tile.word, pictureCategoryCells))) return false;
     const auto isMerged = [&](const Tile& own) {
       return own.isPictureCategory && EqualsIgnoringCase(own.category, tile.word);
     };
@@ -90,7 +90,7 @@ bool CanBeResumed(const Record::LevelData& saved, const Record::LevelData& laidO
   const int completed = saved.completedCategoryCountWithoutExtra;
   if (saved.completedExtraCategoryCount != 0 || completed >= laidOut.CategoryCountWithExtra()) return false;
 
-  const GameFieldSettings& size = GetGameFieldSettings(laidOut.size, laidOut.pictureLevel);
+  const GameFieldSettings& size = GetGameFieldSettings(laidOut.size);
   const auto tiles = InBoardOrder(saved.tileData, size.columnCount);
   return tiles && AreTheLevelsOwn(*tiles, laidOut.tileData, pictureCategoryCells, size.columnCount) &&
          AreHiddenInOrder(*tiles, laidOut.tileData, size) &&

@@ -40,7 +40,7 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, st
     }
   }
   for (const TileInfo& cell : board.PictureCategoryCells())
-    add(MergedTileOf(cell.word, board.PictureCategoryCells()));
+    add(GetNewMergedTileInfo(cell.word, board.PictureCategoryCells()));
   return example;
 }
 
