@@ -12,7 +12,7 @@ namespace Detail {
 
 class MemoryContextNode : public std::enable_shared_from_this<MemoryContextNode> {
  public:
-  explicit MemoryContextNode(std::weak_ptr<MemoryContextCollector> collector)
+  explicit MemoryContextNode(std::weak_ptr<DelayMemoryContextGarbageCollector> collector)
       : _collector(std::move(collector)) {}
 
   bool IsCollected() const { return _isCollected; }
@@ -46,15 +46,15 @@ class MemoryContextNode : public std::enable_shared_from_this<MemoryContextNode>
     }
   }
 
-  std::weak_ptr<MemoryContextCollector> _collector;
+  std::weak_ptr<DelayMemoryContextGarbageCollector> _collector;
   std::vector<std::weak_ptr<MemoryContextNode>> _children;
   std::vector<std::shared_ptr<void>> _dependencies;
   bool _isCollected = false;
 };
 
-class MemoryContextCollector {
+class DelayMemoryContextGarbageCollector {
  public:
-  explicit MemoryContextCollector(Engine::Loop& loop) : _loop(loop) {}
+  explicit DelayMemoryContextGarbageCollector(Engine::Loop& loop) : _loop(loop) {}
 
   void Mark(std::shared_ptr<MemoryContextNode> released) {
     _queue.push({_loop.RealTime().Now() + MemoryContextRoot::DelayBeforeGCInSeconds, std::move(released)});
@@ -119,7 +119,7 @@ void MemoryContextSource::Release() {
 }
 
 MemoryContextRoot::MemoryContextRoot(Engine::Loop& loop)
-    : _collector(std::make_shared<Detail::MemoryContextCollector>(loop)),
+    : _collector(std::make_shared<Detail::DelayMemoryContextGarbageCollector>(loop)),
       _root(std::make_shared<Detail::MemoryContextNode>(_collector)) {}
 
 MemoryContextRoot::~MemoryContextRoot() { _root->CollectAll(); }

@@ -11,7 +11,7 @@ class MemoryContextSource;
 
 namespace Detail {
 class MemoryContextNode;
-class MemoryContextCollector;
+class DelayMemoryContextGarbageCollector;
 }  // namespace Detail
 
 // The lifetime of loaded assets. Attached objects are destroyed a few seconds after the context is released,
@@ -61,7 +61,7 @@ class MemoryContextRoot : public IMemoryContextRoot {
   Velmora::MemoryContext MemoryContext() const override { return Velmora::MemoryContext(_root); }
 
  private:
-  std::shared_ptr<Detail::MemoryContextCollector> _collector;
+  std::shared_ptr<Detail::DelayMemoryContextGarbageCollector> _collector;
   std::shared_ptr<Detail::MemoryContextNode> _root;
 };
 
