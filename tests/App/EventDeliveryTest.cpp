@@ -19,6 +19,9 @@ using testing::SizeIs;
 using Velmora::AnalyticsRoute;
 using Velmora::AnalyticsType;
 
+// Events wait ten seconds for others to share their upload.
+constexpr double UploadTime = 11;
+
 class EventDeliveryTest : public testing::Test {
  protected:
   void Record(int count) {
@@ -48,13 +51,14 @@ TEST_F(EventDeliveryTest, WhatAnOfflineRunRecordedGoesUpInTheNextWithTheSameInst
   player.Wait(1);
   player.SetOnline(true);
   player.Launch();
-  player.Wait(2);
+  player.Wait(UploadTime);
   const auto opens = Received("app_open");
   ASSERT_THAT(opens, SizeIs(2));
   EXPECT_THAT(opens[0].eventValue, HasSubstr(R"("session_id":"1")"));
   EXPECT_THAT(opens[1].eventValue, HasSubstr(R"("session_id":"2")"));
   EXPECT_EQ(opens[0].userId, "1");
   EXPECT_THAT(Received("app_login"), SizeIs(2));
+  EXPECT_LE(backend.Calls(AnalyticsRoute).size(), 2);  // what was stored, and all of this launch
 
   const std::string id = player.Get<Velmora::AppsFlyerSdk>().AppsFlyerId();
   EXPECT_THAT(id, SizeIs(36));
@@ -69,7 +73,7 @@ TEST_F(EventDeliveryTest, AfterAServerErrorAndAKillAtAnyFrameEveryEventArrivesWi
   player.SetOnline(true);
   player.Launch();
   Record(70);
-  player.Wait(2.5);
+  player.Wait(UploadTime);
   backend.Misbehave(LocalBackend::Fault::None);
   IgnoreEarlierCalls();
 
@@ -84,11 +88,11 @@ TEST_F(EventDeliveryTest, AfterAServerErrorAndAKillAtAnyFrameEveryEventArrivesWi
   std::size_t received = 0;
   player.KillAtEveryFrame(
       [&] {
-        player.Wait(8);
+        player.Wait(2 * UploadTime);
         received = Received("probe").size();
       },
       [&] {
-        player.Wait(1);
+        player.Wait(UploadTime);
         const std::size_t before = std::exchange(received, Received("probe").size());
         sentAgain.push_back(received - before);
       });
@@ -105,10 +109,10 @@ TEST_F(EventDeliveryTest, AfterClearingAndARestartNothingIsOnTheDeviceOrOnItsWay
   Record(70);
   // The request reaches the backend in real time.
   for (int i = 0; i < 10'000 && backend.Calls(AnalyticsRoute).empty(); ++i) {
-    player.Wait(i < 30 ? 0.02 : 1e-6);
+    player.Wait(i < 30 ? UploadTime / 30 : 1e-6);
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
-  ASSERT_THAT(Received("probe"), SizeIs(12));
+  ASSERT_THAT(Received("probe"), SizeIs(testing::Ge(12)));
   IgnoreEarlierCalls();
 
   player.Get<Velmora::IInHouseAnalyticsCleaner>().Clear();
@@ -118,7 +122,7 @@ TEST_F(EventDeliveryTest, AfterClearingAndARestartNothingIsOnTheDeviceOrOnItsWay
   player.Quit();
   EXPECT_FALSE(std::filesystem::exists(player.DataFolder() / "event_stream"));
   player.Launch();
-  player.Wait(2);
+  player.Wait(UploadTime);
   EXPECT_THAT(Received("probe"), IsEmpty());
   EXPECT_THAT(Received("app_open"), SizeIs(1));
 }

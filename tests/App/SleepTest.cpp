@@ -37,7 +37,7 @@ TEST(SleepTest, ABoardAtRestNeedsAFrameASecondAndItsClockGoesOn) {
 TEST(SleepTest, ATriviaTableSleepsAtRestButNotBetweenTheStepsOfADrop) {
   TriviaPlayer player;
   player.EnterLevel(1);
-  player.Wait(3);
+  player.Wait(11);  // until the events of the beginning have been stored
   EXPECT_LT(LeaveAlone(player, 30), 50);
 
   const int word = *player.RightWord();

@@ -58,8 +58,8 @@ TEST(SdkElementsTest, FirebaseGetsIntegersDoublesAndTexts) {
     }
     std::vector<FirebaseParameter> parameters;
   } sdk(Developer);
-  FirebaseAnalyticsElement(sdk).SendEvent("e",
-                                          {{"z", 200}, {"f", 1.25f}, {"b", true}, {"n", {}}, {"t", "1,5"}});
+  FirebaseAnalyticsElement(sdk).InternalSendEvent(
+      "e", {{"z", 200}, {"f", 1.25f}, {"b", true}, {"n", {}}, {"t", "1,5"}});
   const std::vector<FirebaseParameter> expected{
       {"z", 200}, {"f", 1.25}, {"b", "True"}, {"n", "NULL"}, {"t", "1,5"}};
   EXPECT_EQ(sdk.parameters, expected);
@@ -74,7 +74,7 @@ TEST(SdkElementsTest, FacebookSumsTheValueAndDropsAnEventWhoseValueIsNoNumber) {
   FacebookStandIn sdk(Developer);
   ConsoleLines console;
   for (const auto& [params, line] : cases) {
-    FacebookAnalyticsElement(sdk).SendEvent("e", params);
+    FacebookAnalyticsElement(sdk).InternalSendEvent("e", params);
     EXPECT_EQ(console.Take(), line);
   }
 }

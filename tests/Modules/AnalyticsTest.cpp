@@ -46,7 +46,7 @@ TEST(AnalyticsEventFilterTest, BlocksAndUnblocksEachKindSeparately) {
 
 TEST(AnalyticsServiceTest, EventsReachTheMaskedElementsDespiteAFailingOne) {
   struct : RecordedEvents {
-    void SendEvent(const std::string&, const AnalyticsParams&) override {
+    void InternalSendEvent(const std::string&, const AnalyticsParams&) override {
       throw std::runtime_error("broken");
     }
   } broken;

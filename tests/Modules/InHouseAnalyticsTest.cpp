@@ -85,7 +85,8 @@ struct Rig : IInternetReachabilityProvider {
     backend.session.UpdateAccounts({{userId}});
   }
   void Record(int count) {
-    for (; count > 0; --count) element->SendEvent(recorded.emplace_back(std::to_string(recorded.size())), {});
+    for (; count > 0; --count)
+      element->InternalSendEvent(recorded.emplace_back(std::to_string(recorded.size())), {});
   }
   void Pause(bool isPaused) {
     Engine::TaskScope pause;
@@ -153,10 +154,10 @@ TEST(TimeOrderedGuidTest, BeginsWithTheTime) {
 }
 
 TEST_F(InHouseAnalyticsTest, AnEventCarriesWhatWasKnownWhenItWasRecorded) {
-  element->SendEvent("before", {{"z", "1,5"}, {"a\"", true}, {"none", {}}});
+  element->InternalSendEvent("before", {{"z", "1,5"}, {"a\"", true}, {"none", {}}});
   LogIn(7);
   element->ConfigureParams({"hash"});
-  element->SendEvent("after", {{"session_id", "own"}});
+  element->InternalSendEvent("after", {{"session_id", "own"}});
   LogIn(8);
   loop.Advance(1);
 
@@ -273,7 +274,7 @@ TEST(InHouseWithoutServerTest, NoUploadIsTriedAndTheLoopSleeps) {
   rig.LogIn();
   rig.Record(12);
   rig.loop.Advance(2.25);
-  EXPECT_THAT(rig.written, SizeIs(10));
+  EXPECT_THAT(rig.written, SizeIs(12));
   EXPECT_THAT(rig.backend.client.sent, IsEmpty());
   EXPECT_THAT(rig.loop.IdleTime(), DoubleNear(0.75, 0.01));
 }
@@ -339,7 +340,7 @@ class InHouseWithoutFileTest : public testing::Test, protected Rig {
  protected:
   InHouseWithoutFileTest() { inMemory.Initialize({"install", 3}); }
   void Send(int count) {
-    for (int i = 0; i < count; ++i) inMemory.SendEvent(std::to_string(i), {{"none", {}}});
+    for (int i = 0; i < count; ++i) inMemory.InternalSendEvent(std::to_string(i), {{"none", {}}});
   }
   InHouseAnalyticsElementWithoutFile inMemory{loop, upload, {.bufferSize = 45, .maxBatchSize = 0}};
 };

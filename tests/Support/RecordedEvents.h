@@ -18,7 +18,7 @@ class RecordedEvents : public Velmora::IAnalyticsElement {
   explicit RecordedEvents(Velmora::AnalyticsType kind = Velmora::AnalyticsType::InHouse) : _kind(kind) {}
 
   Velmora::AnalyticsType AnalyticsType() const override { return _kind; }
-  void SendEvent(const std::string& name, const Velmora::AnalyticsParams& params) override {
+  void InternalSendEvent(const std::string& name, const Velmora::AnalyticsParams& params) override {
     all.push_back({name, params});
   }
 

@@ -10,7 +10,7 @@ void AnalyticsService::SendEvent(const std::string& eventName, const AnalyticsPa
     const AnalyticsType kind = element->AnalyticsType();
     if (!Contains(analyticsType, kind) || _filter.IsFilterSet(eventName, kind)) continue;
     try {
-      element->SendEvent(eventName, customParams);
+      element->InternalSendEvent(eventName, customParams);
     } catch (...) {
       // A failing service must not break the other services, or the feature that reports.
       LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed to take the event {1}",

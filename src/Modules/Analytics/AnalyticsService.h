@@ -25,7 +25,7 @@ class IAnalyticsElement {
   virtual ~IAnalyticsElement() = default;
 
   virtual Velmora::AnalyticsType AnalyticsType() const = 0;
-  virtual void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) = 0;
+  virtual void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) = 0;
 };
 
 // Valid only during the call of the handler.

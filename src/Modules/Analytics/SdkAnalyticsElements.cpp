@@ -29,18 +29,21 @@ AppsFlyerSdk::Params ToTexts(const AnalyticsParams& params) {
 
 }  // namespace
 
-void FirebaseAnalyticsElement::SendEvent(const std::string& eventName, const AnalyticsParams& customParams) {
+void FirebaseAnalyticsElement::InternalSendEvent(const std::string& eventName,
+                                                 const AnalyticsParams& customParams) {
   std::vector<FirebaseParameter> parameters;
   for (const auto& [key, value] : customParams)
     parameters.push_back({key, std::visit(ToFirebaseValue(), value)});
   _sdk.LogEvent(eventName, parameters);
 }
 
-void AppsflyerAnalyticsElement::SendEvent(const std::string& eventName, const AnalyticsParams& customParams) {
+void AppsflyerAnalyticsElement::InternalSendEvent(const std::string& eventName,
+                                                  const AnalyticsParams& customParams) {
   _sdk.SendEvent(eventName, ToTexts(customParams));
 }
 
-void FacebookAnalyticsElement::SendEvent(const std::string& eventName, const AnalyticsParams& customParams) {
+void FacebookAnalyticsElement::InternalSendEvent(const std::string& eventName,
+                                                 const AnalyticsParams& customParams) {
   FacebookSdk::Params params = ToTexts(customParams);
   const AnalyticsValue* revenue = customParams.Find(RevenueKey);
   if (!revenue) return _sdk.LogAppEvent(eventName, {}, params);

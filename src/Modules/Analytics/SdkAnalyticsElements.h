@@ -15,7 +15,7 @@ class FirebaseAnalyticsElement : public IAnalyticsElement {
   explicit FirebaseAnalyticsElement(FirebaseSdk& sdk) : _sdk(sdk) {}
 
   Velmora::AnalyticsType AnalyticsType() const override { return AnalyticsType::Firebase; }
-  void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
+  void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
   FirebaseSdk& _sdk;
@@ -26,7 +26,7 @@ class AppsflyerAnalyticsElement : public IAnalyticsElement {
   explicit AppsflyerAnalyticsElement(AppsFlyerSdk& sdk) : _sdk(sdk) {}
 
   Velmora::AnalyticsType AnalyticsType() const override { return AnalyticsType::Appsflyer; }
-  void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
+  void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
   AppsFlyerSdk& _sdk;
@@ -41,7 +41,7 @@ class FacebookAnalyticsElement : public IAnalyticsElement {
   explicit FacebookAnalyticsElement(FacebookSdk& sdk) : _sdk(sdk) {}
 
   Velmora::AnalyticsType AnalyticsType() const override { return AnalyticsType::Facebook; }
-  void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
+  void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
   FacebookSdk& _sdk;

@@ -42,7 +42,6 @@ InHouseAnalyticsElement::~InHouseAnalyticsElement() {
 
 void InHouseAnalyticsElement::Initialize(const BaseParams& params) {
   _events = _listenerCollector.AddListener(*this, ListenerPriorityLevel::Low);
-  _userIdRefresh = _loop.During(Engine::Phase::EarlyUpdate).Subscribe([this] { ResolveCurrentUserId(); });
   _stamper.Initialize(params);
   _uploader.Initialize(params);
   TryOnDisk(&Store::Initialize);
@@ -56,15 +55,14 @@ void InHouseAnalyticsElement::Clear() {
 
 // --- Recording ---
 
-void InHouseAnalyticsElement::SendEvent(const std::string& eventName, const AnalyticsParams& customParams) {
+void InHouseAnalyticsElement::InternalSendEvent(const std::string& eventName,
+                                                const AnalyticsParams& customParams) {
   _store.AddEvent(_stamper.Stamp(eventName, customParams, ResolveCurrentUserId()));
 }
 
-// Only the main thread may read the session.
-std::string InHouseAnalyticsElement::ResolveCurrentUserId() {
-  const std::scoped_lock lock(_userIdMutex);
-  if (std::this_thread::get_id() == _mainThread) _userId = _uploader.CurrentUserId();
-  return _userId;
+// Only the main thread may read the session. The upload fills in an id that is empty.
+std::string InHouseAnalyticsElement::ResolveCurrentUserId() const {
+  return std::this_thread::get_id() == _mainThread ? _uploader.CurrentUserId() : "";
 }
 
 // --- The loop ---
@@ -77,23 +75,33 @@ Task<> InHouseAnalyticsElement::UpdatingEvents() {
       LogCurrentException();
       BackOff();
     }
-    co_await _loop.GameTime().Delay(_settings.eventSystemUpdatePeriod / 1000.0);
+    if (!_applicationOnBackground && IsUploadDue()) {
+      co_await _loop.NextFrame();  // a backlog goes up at once, while the phone's radio is awake
+      continue;
+    }
     while (!HasWork()) co_await _frames.Next();
+    // The wait begins with the first event, so that those which follow share its upload.
+    co_await _loop.GameTime().Delay(_settings.eventSystemUpdatePeriod / 1000.0);
   }
 }
 
 bool InHouseAnalyticsElement::HasWork() const {
   const bool canWrite = _diskBackoff.IsAttemptAllowed();
   if (_applicationOnBackground) return _needBackgroundSend || (canWrite && _store.HasEventsInMemory());
-  const bool isAuthorized = _uploader.IsAuthorized();
-  if (isAuthorized && _backoff.IsAttemptAllowed() && _store.HasBatch()) return true;
-  return _store.IsBufferFull(isAuthorized) ? canWrite : _store.HasPooledEvents();
+  if (IsUploadDue()) return true;
+  return _store.IsBufferFull(_uploader.IsAuthorized()) ? canWrite : _store.HasPooledEvents();
+}
+
+bool InHouseAnalyticsElement::IsUploadDue() const {
+  return _uploader.IsAuthorized() && _backoff.IsAttemptAllowed() && _store.HasBatch();
 }
 
 Task<> InHouseAnalyticsElement::ProcessForegroundTick() {
   const bool isAuthorized = _uploader.IsAuthorized();
-  if (_store.IsBufferFull(isAuthorized) && _diskBackoff.IsAttemptAllowed()) TryOnDisk(&Store::CacheBatches);
   _store.FetchEventsFromQueue(isAuthorized);
+  // Whatever the buffer can't take is written out too, since the next step may be seconds away.
+  if (_store.IsBufferFull(isAuthorized) && _diskBackoff.IsAttemptAllowed())
+    TryOnDisk(&Store::CacheBufferAndPool);
   if (isAuthorized) co_await TrySendEvents();
 }
 

@@ -40,13 +40,14 @@ class InHouseAnalyticsElement : public IAnalyticsElement,
   Velmora::AnalyticsType AnalyticsType() const override { return AnalyticsType::InHouse; }
 
   // For any thread.
-  void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
+  void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
-  std::string ResolveCurrentUserId();
+  std::string ResolveCurrentUserId() const;
 
   Engine::Task<> UpdatingEvents();
   bool HasWork() const;
+  bool IsUploadDue() const;
   Engine::Task<> ProcessForegroundTick();
   Engine::Task<> ProcessBackgroundTick();
   Engine::Task<> TrySendEvents();
@@ -69,10 +70,6 @@ class InHouseAnalyticsElement : public IAnalyticsElement,
   InHouseSendBackoffProvider _diskBackoff;  // its own, so that a full disk doesn't hold up uploads
 
   const std::thread::id _mainThread = std::this_thread::get_id();
-  std::mutex _userIdMutex;
-  std::string _userId;  // for other threads: as the main thread last saw it
-  Engine::Connection _userIdRefresh;
-
   bool _applicationOnBackground = false;
   bool _needBackgroundSend = false;
   std::stop_source _inFlightSend;

@@ -31,8 +31,8 @@ void InHouseAnalyticsElementWithoutFile::Clear() {
   _queue.clear();
 }
 
-void InHouseAnalyticsElementWithoutFile::SendEvent(const std::string& eventName,
-                                                   const AnalyticsParams& customParams) {
+void InHouseAnalyticsElementWithoutFile::InternalSendEvent(const std::string& eventName,
+                                                           const AnalyticsParams& customParams) {
   EventInfo event = _stamper.Stamp(eventName, customParams, /*userId=*/"").ConstructEventInfo();
   const std::scoped_lock lock(_mutex);
   if (_isClosed) return;

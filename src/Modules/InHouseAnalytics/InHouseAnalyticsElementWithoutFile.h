@@ -28,7 +28,7 @@ class InHouseAnalyticsElementWithoutFile : public IAnalyticsElement,
   Velmora::AnalyticsType AnalyticsType() const override { return AnalyticsType::InHouse; }
 
   // For any thread.
-  void SendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
+  void InternalSendEvent(const std::string& eventName, const AnalyticsParams& customParams) override;
 
  private:
   static constexpr const char* LogTag = "[InHouseAnalyticsElementWithoutFile]";

@@ -32,7 +32,6 @@ inline constexpr const char* AbTestIdKey = "ab_test_id";
 inline constexpr const char* SegmentTitleKey = "segmentTitle";
 inline constexpr const char* ItemNameKey = "item_name";
 inline constexpr const char* IsFreeKey = "is_free";
-inline constexpr const char* ContentKey = "content";
 inline constexpr const char* CollectedTypeKey = "item_source";
 inline constexpr const char* TutorialTypeKey = "tutorial_type";
 inline constexpr const char* StepOrderKey = "step_order";
@@ -47,7 +46,6 @@ inline constexpr const char* LiveOpsIdKey = "liveops_id";
 inline constexpr const char* PhaseNumKey = "phase_num";
 inline constexpr const char* StageNumKey = "stage_num";
 inline constexpr const char* RandomLevelKey = "random_level";
-inline constexpr const char* LevelSizeKey = "level_size";
 inline constexpr const char* CoinsAmount = "coins_amount";
 inline constexpr const char* FreeCoins = "free_coins";
 inline constexpr const char* PaidCoins = "paid_coins";
@@ -70,24 +68,17 @@ inline constexpr const char* DefaultBoosterName = "booster_hint";
 inline constexpr const char* AnagramBoosterName = "booster_anagram";
 inline constexpr const char* BlankBoosterName = "booster_blank";
 inline constexpr const char* CategoryBoosterName = "booster_category";
-inline constexpr const char* PictureTimerBoosterName = "booster_timer";
 inline constexpr const char* Coins = "coins";
 
 // Item sources and placements
-inline constexpr const char* PlacementCalendar = "calendar";
-inline constexpr const char* PlacementDC = "dc";
-inline constexpr const char* BannerTypeDC = "dc";
 inline constexpr const char* MainKey = "main";
 inline constexpr const char* RewardGalleryKey = "reward_gallery";
-inline constexpr const char* SettingsKey = "settings";
-inline constexpr const char* Liveops = "liveops";
 inline constexpr const char* EventPopup = "event_popup";
 inline constexpr const char* DailyReward = "daily_reward";
 inline constexpr const char* PurchaseWithCoins = "purchase_with_coins";
 inline constexpr const char* AdRewardedKey = "ad_rewarded";
 inline constexpr const char* GetFromShopKey = "shop";
 inline constexpr const char* GetStarterPackKey = "starter_pack_offer";
-inline constexpr const char* GetFromLevelKey = "level";
 inline constexpr const char* GameScreenKey = "gamescreen";
 inline constexpr const char* LiveopsKey = "liveops";
 inline constexpr const char* TriviaKey = "trivia";
@@ -101,27 +92,15 @@ inline constexpr const char* OutOfTimeKey = "out_of_time";
 inline constexpr const char* OutOfLivesKey = "out_of_lives";
 inline constexpr const char* Win = "win";
 inline constexpr const char* Lose = "lose";
-inline constexpr const char* Abort = "abort";
 
 // Screens, popups and actions
-inline constexpr const char* PopupNameDCNotice = "dc_notice";
 inline constexpr const char* AutoKey = "auto";
 inline constexpr const char* SoftUpdateKey = "soft_update";
-inline constexpr const char* ChangeAppearanceKey = "change_appearance";
-inline constexpr const char* ChangeLanguageKey = "language";
-inline constexpr const char* ChangeFontStyleKey = "text_style";
-inline constexpr const char* ApplyKey = "apply";
-inline constexpr const char* SelectOptionKey = "select_option";
 inline constexpr const char* WinFakeStats = "win_fake_statistic";
 inline constexpr const char* ActionClickKey = "click";
-inline constexpr const char* ActionCloseKey = "close";
-inline constexpr const char* ActionBack = "back";
-inline constexpr const char* ActionGoToEvent = "go_to_event";
 inline constexpr const char* ActionContinue = "continue";
 inline constexpr const char* ActionPlay = "play";
-inline constexpr const char* ActionTutorial = "tutorial";
 inline constexpr const char* ActionClose = "close";
-inline constexpr const char* ActionInfo = "info";
 inline constexpr const char* ActionDaily = "daily_challenge";
 inline constexpr const char* ActionEvent = "event";
 inline constexpr const char* PictureModeStartPopup = "picture_mode_start";
@@ -136,10 +115,6 @@ inline constexpr const char* AnalyticLevelTypeStandardKey = "standard";
 inline constexpr const char* AnalyticLevelTypeDailyKey = "daily";
 inline constexpr const char* AnalyticLevelTypeLiveopsKey = "liveops";
 
-// Event names
-inline constexpr const char* AdsInterstitialFailed = "ad_interstitial_failed";
-inline constexpr const char* AdsRewardedFailed = "ad_rewarded_failed";
-
 }  // namespace AnalyticsConstants
 
 // The placements of rewarded videos.
@@ -148,7 +123,6 @@ inline constexpr const char* BoosterRewarded = "booster_rewarded";
 inline constexpr const char* BoosterAnagramRewarded = "booster_anagram";
 inline constexpr const char* BoosterBlankRewarded = "booster_blank";
 inline constexpr const char* DailyBoosterRewarded = "daily_booster_rewarded";
-inline constexpr const char* CoinsRewarded = "coins_rewarded";
 inline constexpr const char* EventBoosterRewarded = "events_booster_rewarded";
 inline constexpr const char* SkipLevelRewarded = "skip_level";
 inline constexpr const char* DailyDayUnlock = "day_unlock";
@@ -159,8 +133,6 @@ inline constexpr const char* DailyMoreTimeRewarded = "daily_more_time";
 inline constexpr const char* EventsOutOfTimeRewarded = "events_out_of_time";
 inline constexpr const char* EventsMoreTimeRewarded = "events_more_time";
 inline constexpr const char* LeagueWinScreenStarsRewarded = "league_star_multiplier";
-inline constexpr const char* NoEnoughEnergyRewarded = "not_enough_energy";
-inline constexpr const char* NeedMoreEnergyRewarded = "need_more_energy";
 inline constexpr const char* OutOfLivesRewarded = "out_of_lives";
 }  // namespace AdsAnalyticPlacements
 
@@ -170,7 +142,6 @@ inline constexpr const char* ParameterSecCount = "sec_count";
 inline constexpr const char* ParameterHintAmount = "hint_amount";
 inline constexpr const char* ParameterTimeLeft = "time_left";
 inline constexpr const char* ParameterLiveopsKeys = "liveops_keys";
-inline constexpr const char* ParameterLiveopsCategories = "liveops_categories";
 inline constexpr const char* ParameterLiveopsID = "liveops_id";
 inline constexpr const char* ParameterStartDate = "start_date";
 inline constexpr const char* ParameterEndDate = "end_date";

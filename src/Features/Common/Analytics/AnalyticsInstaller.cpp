@@ -23,7 +23,10 @@ void AnalyticsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   Velmora::AnalyticsCoreInstaller::Install(builder);
   Velmora::FirebaseAnalyticsInstaller::Install(builder);
   Velmora::AppsflyerAnalyticsInstaller::Install(builder);
-  Velmora::InHouseAnalyticsInstaller().Install(builder);
+  Velmora::InHouseAnalyticsInstaller inHouse;
+  inHouse.fileSettings.eventSystemUpdatePeriod =
+      10'000;  // or else nearly every event is an upload of its own
+  inHouse.Install(builder);
 
   builder.Single<AnalyticsWrapper>();
   builder.Single<InLevelAnalyticsSender>();
