@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <map>
 #include <memory>
 #include <optional>
@@ -36,6 +37,10 @@ struct BoosterData {
     field("open_category_hints", openCategoryHints);
     field("color_hints", colorHints);
     field("category_hints_count", categoryHintsCount);
+    if (!field.isReading) return;
+    // As with coins, only a damaged file holds a debt.
+    for (int* count : {&colorHintsCount, &openCategoryHintsCount, &categoryHintsCount})
+      *count = std::max(*count, 0);
   }
 };
 

@@ -72,14 +72,14 @@ void UserDataProvider::ClearData() {
 void UserDataProvider::CreateMissing() {
   const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
   if (!_user->boosterData) {
-    const int count = configs.application.boosterCount;
+    const int count = std::max(configs.application.boosterCount, 0);
     _user->boosterData =
         Record::BoosterData{.colorHintsCount = count,
                             .openCategoryHintsCount = count,
-                            .categoryHintsCount = configs.application.categoryHintDefaultCount};
+                            .categoryHintsCount = std::max(configs.application.categoryHintDefaultCount, 0)};
   }
   const auto giveFirst = [](int& hints, int count) {
-    if (hints < 0) hints = count;
+    if (hints < 0) hints = std::max(count, 0);
   };
   giveFirst(_user->anagramData.anagramHintsCount, configs.anagramData.boosterAnagramCount);
   giveFirst(_user->blanksData.hintsCount, configs.blanksData.boosterCount);

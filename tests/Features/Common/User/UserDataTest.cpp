@@ -202,6 +202,17 @@ TEST_F(UserDataTest, TimesAreWholeSecondsAndStopAtTheLimit) {
   EXPECT_TRUE(level.HasLevelProgress());
 }
 
+TEST_F(UserDataTest, NobodyOwesHints) {
+  configs->application.boosterCount = configs->blanksData.boosterCount = -5;
+  for (const char* file : {"", R"({"version_data":3,"booster_data":{"color_hints_count":-5}})"}) {
+    File() = file;
+    Start();
+    users->UserData().boosterData->ChangeColorHint(3);
+    EXPECT_EQ(users->UserData().boosterData->colorHintsCount, 3);
+    EXPECT_EQ(users->UserData().blanksData.hintsCount, 0);
+  }
+}
+
 TEST(UserResourceTest, ADebtInADamagedFileIsReadAsNoCoins) {
   Record::UserResource coins;
   ASSERT_TRUE(Velmora::FromJson(R"({"added_paid":-2147483648,"added_free":-1})", coins));

@@ -28,12 +28,11 @@ void TriviaResourceService::Stop() {
 }
 
 int TriviaResourceService::HintAmount() const {
-  return std::max(_services.user.UserData().boosterData->colorHintsCount, 0);
+  return _services.user.UserData().boosterData->colorHintsCount;
 }
 
 void TriviaResourceService::UpdateColorHintBalance(bool isHintSpend) {
-  // From the shown amount, or else a hint bought on a negative stock would be paid for and not be there.
-  _services.user.UserData().boosterData->colorHintsCount = HintAmount() + (isHintSpend ? -1 : 1);
+  _services.user.UserData().boosterData->ChangeColorHint(isHintSpend ? -1 : 1);
   _services.user.Save();
 }
 
