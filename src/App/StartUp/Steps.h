@@ -218,7 +218,7 @@ class LocalizationInitStep : public Velmora::IInitialSequenceStep {
  public:
   explicit LocalizationInitStep(LocalizationService& localization) : _localization(localization) {}
 
-  Engine::Task<> Initialize() override { return _localization.Initialize(); }
+  Engine::Task<> Initialize() override { return _localization.InitializeAsync(); }
 
  private:
   LocalizationService& _localization;

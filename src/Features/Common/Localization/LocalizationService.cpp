@@ -27,11 +27,11 @@ LocalizationService::LocalizationService(Locales& locales, IConfigsProvider& con
       LocalizationGlobal::LocaleChanged().Subscribe([this](const Locale&) { OnLocaleChanged(); });
 }
 
-Engine::Task<> LocalizationService::Initialize() {
-  FilterLocales(false);
+Engine::Task<> LocalizationService::InitializeAsync() {
+  FilterLocales();
   const auto& application = _configs.GetConfig().data.configs.application;
   if (application.isPresent && !application.changeLanguagesIsEnabled) _locales.ForgetChoice();
-  _contentUpdated = _configs.ContentUpdated.Subscribe([this] { FilterLocales(true); });
+  _contentUpdated = _configs.ContentUpdated.Subscribe([this] { FilterLocales(); });
   OnLocaleChanged();
   co_return;
 }
@@ -50,7 +50,7 @@ const std::string& LocalizationService::GetCurrentLocaleUpper() const {
 }
 
 std::vector<GameLanguage> LocalizationService::GetAvailableLocales() {
-  FilterLocales(true);
+  FilterLocales();
   std::ranges::sort(_locales.available, {}, [this](const Locale& locale) { return PlaceInConfig(locale); });
   std::vector<GameLanguage> languages;
   for (const Locale& locale : _locales.available) languages.push_back(ToLanguage(locale));
@@ -59,7 +59,7 @@ std::vector<GameLanguage> LocalizationService::GetAvailableLocales() {
 
 bool LocalizationService::TrySetLanguage(GameLanguage language) {
   if (language == CurrentLanguage()) return false;
-  FilterLocales(false);
+  FilterLocales();
   for (const Locale& locale : _locales.available) {
     if (ToLanguage(locale) != language) continue;
     _locales.Select(locale);
@@ -75,15 +75,16 @@ std::size_t LocalizationService::PlaceInConfig(const Locale& locale) const {
   return std::ranges::find(codes, locale.UpperCode()) - codes.begin();
 }
 
-// A removed locale stays removed until the next start, whatever later configurations say.
-void LocalizationService::FilterLocales(bool forceAllowCurrent) {
+// A removed locale stays removed until the next start, whatever later configurations say. The current one is
+// never removed, or else the player could not choose another.
+void LocalizationService::FilterLocales() {
   const auto& application = _configs.GetConfig().data.configs.application;
   if (!application.isPresent) {
     Engine::Console::Write(Engine::ConsoleLevel::Error, "ApplicationData is null in LocalizationService");
     return;
   }
   std::erase_if(_locales.available, [&](const Locale& locale) {
-    if (forceAllowCurrent && locale == LocalizationGlobal::CurrentLocale()) return false;
+    if (locale == LocalizationGlobal::CurrentLocale()) return false;
     const bool isSupported = LocalizationConstants::IsSupported(locale);
     const bool isAllowed = PlaceInConfig(locale) < application.localizationEnable.size();
     if (!isSupported) WarnOfRemoval(locale, "game");

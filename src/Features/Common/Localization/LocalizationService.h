@@ -33,7 +33,7 @@ class LocalizationService : public ILocalizationService {
  public:
   LocalizationService(Locales& locales, IConfigsProvider& configs, Velmora::CrashReporter& crashReporter);
 
-  Engine::Task<> Initialize();
+  Engine::Task<> InitializeAsync();
 
   GameLanguage CurrentLanguage() const override;
   const std::string& GetCurrentLocaleUpper() const override;
@@ -42,7 +42,7 @@ class LocalizationService : public ILocalizationService {
 
  private:
   void OnLocaleChanged();
-  void FilterLocales(bool forceAllowCurrent);
+  void FilterLocales();
   std::size_t PlaceInConfig(const Locale& locale) const;  // the list's size when the locale is not in it
 
   Locales& _locales;

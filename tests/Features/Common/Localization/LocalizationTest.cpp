@@ -58,7 +58,7 @@ class LocalizationTest : public testing::Test {
     locales.emplace(catalog, preferences, device);
     locales->Initialize();
     service.emplace(*locales, configs, crashReporter);
-    start.Start(service->Initialize());
+    start.Start(service->InitializeAsync());
   }
 
   const TestAssets assets;
@@ -77,7 +77,7 @@ class LocalizationTest : public testing::Test {
 
 TEST_F(LocalizationTest, SpeaksTheChosenLanguageElseTheDevicesElseEnglish) {
   EXPECT_EQ(service->CurrentLanguage(), GameLanguage::English);
-  device.language = "zh";
+  device.language = "zh-Hans";
   Restart();
   EXPECT_EQ(service->GetCurrentLocaleUpper(), "ZH");
   EXPECT_EQ(crashReporter.told, "GameLocale ZH");
@@ -106,6 +106,9 @@ TEST_F(LocalizationTest, OffersWhatTheConfigurationAllowsInItsOrder) {
   configs.ContentUpdated();
   EXPECT_THAT(service->GetAvailableLocales(), ElementsAre(GameLanguage::French, GameLanguage::English));
   Restart();
+  EXPECT_THAT(service->GetAvailableLocales(),
+              ElementsAre(GameLanguage::French, GameLanguage::SChinese, GameLanguage::English));
+  EXPECT_TRUE(service->TrySetLanguage(GameLanguage::SChinese));
   EXPECT_THAT(service->GetAvailableLocales(), ElementsAre(GameLanguage::French, GameLanguage::SChinese));
 
   configs->application.isPresent = false;
