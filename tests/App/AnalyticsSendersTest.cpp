@@ -5,7 +5,7 @@
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Support/Player.h"
+#include "Support/LiveConfigs.h"
 
 namespace Tilvane {
 namespace {
@@ -124,6 +124,11 @@ TEST(AnalyticsWrapperTest, TheConfigurationSwitchesAppsflyerOffAndExcludesEvents
     player.Get<AnalyticsWrapper>().SendEvent("excluded", {});
     EXPECT_EQ(appsflyer.Of("excluded").size(), isOn ? 1u : 0u);
     EXPECT_THAT(player.Events().Names(), Not(Contains("excluded")));
+
+    LiveConfigs(player).analyticsEventFilterData.excludedEvents.clear();
+    player.Get<IConfigsProvider>().ContentUpdated();
+    player.Get<AnalyticsWrapper>().SendEvent("excluded", {});
+    EXPECT_THAT(player.Events().Names(), Contains("excluded"));
   }
 }
 

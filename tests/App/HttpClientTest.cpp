@@ -73,7 +73,7 @@ class HttpClientTest : public Test {
 
   void Redirect(const std::string& route, int status, const std::string& target) {
     backend.SetRoute(route, Access::Open, [=](const auto&) {
-      return LocalBackend::Reply{.status = status, .headers = {{"Location", target}}};
+      return LocalBackend::Reply{.status = status, .body = "moved", .headers = {{"Location", target}}};
     });
   }
 
@@ -173,7 +173,9 @@ TEST_F(HttpClientTest, RedirectsStayOnTheSameSchemeHostAndPort) {
   const std::string ping = "api/health/ping";
   for (const auto& [status, method, body] : {std::tuple{307, "POST", "{}"}, {302, "GET", ""}}) {
     Redirect("moved", status, "/tilvane/" + ping);
-    EXPECT_EQ(Post(backend.UrlOf("moved")).status, 200);
+    const WebReply reply = Post(backend.UrlOf("moved"));
+    EXPECT_EQ(reply.status, 200);
+    EXPECT_THAT(reply.body, StartsWith(R"({"data":)"));
     const auto call = backend.Calls(ping).back();
     EXPECT_THAT((std::tuple{call.method, call.body, call.accessToken}), FieldsAre(method, body, "token"));
   }

@@ -181,10 +181,22 @@ TEST(FirstScreenTest, AFirstLaunchReportsTheOpeningTheLoginAndTheLevel) {
 TEST(FirstScreenTest, TheFirstLevelOpensThoughTheBannerFails) {
   struct FailingAds : ScriptedAds {
     void ShowBanner() override { throw std::runtime_error("broken banner"); }
+    bool RuntimeUpdateUnitIds(const Velmora::AdsUnitIdsConfig& ids) override {
+      units = Velmora::ToJson(ids);
+      return true;
+    }
+    void SetAdvertisingSelectionConfig(const Velmora::AdsElementsCompareConfig& config) override {
+      selection = config;
+    }
+    std::string units;
+    Velmora::AdsElementsCompareConfig selection;
   } ads;
   ConsoleLines console;
-  Player player({.install = ads.Installer()});
+  Player player({.configure = [](Config::RemoteConfigs& configs) { configs.adsData.selectActiveAds = true; },
+                 .install = ads.Installer()});
   player.Wait(1);
+  EXPECT_THAT(ads.units, HasSubstr("test-android-rewarded"));
+  EXPECT_TRUE(ads.selection.selectActiveAds && !ads.selection.selectProfitable);
   EXPECT_THAT(console.Take(), HasSubstr("broken banner"));
   EXPECT_TRUE(player.Find("Game_6x4"));
   EXPECT_FALSE(player.Find("Preloader"));

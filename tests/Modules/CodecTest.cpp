@@ -175,11 +175,15 @@ TEST_F(CodecTest, DatesKeepTheirMeaningInAnotherTimeZone) {
       {"2025-07-15T12:00:00.1234567+02:00", "2025-07-15T05:00:00.1234567-05:00"},
       {"2025-01-15T00:00:00", "2025-01-15T00:00:00"},
       {"2025-01-15T00:00:00Z", "2025-01-15T00:00:00Z"},
+      {"2025-03-30T01:30:00+01:00", "2025-03-29T19:30:00-05:00"},  // before the clocks change
   };
   for (const auto& [here, there] : dates) EXPECT_EQ(ToRoundTripText(*FromRoundTripText(here)), here);
   ::setenv("TZ", "EST5", 1);
   ::tzset();
-  for (const auto& [here, there] : dates) EXPECT_EQ(ToRoundTripText(*FromRoundTripText(here)), there);
+  for (const auto& [here, there] : dates) {
+    EXPECT_EQ(ToRoundTripText(*FromRoundTripText(here)), there);
+    EXPECT_EQ(ToRoundTripText(*FromRoundTripText(there)), there);
+  }
 }
 
 }  // namespace

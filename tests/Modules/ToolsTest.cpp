@@ -168,7 +168,7 @@ TEST(ExtensionsTest, SmallHelpers) {
   EXPECT_EQ(TrimLast("café"), "caf");
   EXPECT_EQ(SplitCamelCase("CoreGameState"), "Core Game State");
   EXPECT_EQ(CurrencyToText(999), "999");
-  EXPECT_EQ(CurrencyToText(1005), "1 005");
+  EXPECT_EQ(CurrencyToText(1000), "1 000");
   EXPECT_EQ(CurrencyToText(1234567), "1234 567");
 
   EXPECT_TRUE(ApproximatelyEquals(1000000, 1000000.5f));
