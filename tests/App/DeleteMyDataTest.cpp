@@ -1,6 +1,5 @@
 #include <fstream>
 #include <set>
-#include <thread>
 
 #include "Engine/Core/Files.h"
 #include "Engine/Widgets/Label.h"
@@ -33,6 +32,13 @@ const std::set<std::string>& RecordFiles() {
     return found;
   }();
   return names;
+}
+
+// On the phone's clock.
+double SentAt(const LocalBackend::Call& call) {
+  std::map<std::string, std::string> fields;
+  Velmora::FromJson(call.data, fields);
+  return std::stod(fields["ts"]) / 1000;
 }
 
 // Somebody on level 3 with a file in every store, at the armed delete button.
@@ -130,11 +136,6 @@ TEST(DeleteMyDataTest, WhenTheServerFailsThePlayerTriesAgainOrDeletesOnTheDevice
     LeavingPlayer player(&backend);
     backend.Misbehave(LocalBackend::Fault::Silent, Route);
     player.Confirm();
-    // In real time, or else on a busy machine this call would be counted after the choice.
-    for (int waited = 0; backend.Calls(Route).empty(); ++waited) {
-      ASSERT_LT(waited, 30'000);
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
     EXPECT_TRUE(player.Find("waitingView"));
     EXPECT_THAT(player.Buttons(), IsEmpty());
     ASSERT_TRUE(player.WaitFor("serverFailedView", 10));
@@ -142,9 +143,11 @@ TEST(DeleteMyDataTest, WhenTheServerFailsThePlayerTriesAgainOrDeletesOnTheDevice
     EXPECT_THAT(player.Files(), IsSupersetOf(RecordFiles()));
 
     backend.Misbehave(LocalBackend::Fault::None);
-    const std::size_t calls = backend.Calls(Route).size();
+    const double chosen = player.TheGame().Loop().WallTime().Now();
     player.Walk({choice});
-    EXPECT_EQ(backend.Calls(Route).size() > calls, choice == "tryAgainButton");
+    // By their time stamps: on a busy machine, a call that the game has given up may reach the backend now.
+    const auto isLater = [&](const LocalBackend::Call& call) { return SentAt(call) >= chosen; };
+    EXPECT_EQ(std::ranges::any_of(backend.Calls(Route), isLater), choice == "tryAgainButton");
     EXPECT_TRUE(player.hasQuit);
     EXPECT_THAT(player.Files(), IsEmpty());
   }
