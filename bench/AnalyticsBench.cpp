@@ -4,7 +4,7 @@
 
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Frames.h"
-#include "Modules/Backend/TokenRefreshingService.h"
+#include "Modules/Backend/AuthorizedHttpRequestService.h"
 #include "Modules/Http/CurlHttpClient.h"
 #include "Modules/Http/HttpService.h"
 #include "Modules/InHouseAnalytics/InHouseAnalyticsElement.h"
@@ -33,7 +33,7 @@ struct Rig : IInternetReachabilityProvider {
   }
 
   bool IsReachable() const override { return true; }
-  void Record() { element.SendEvent("g_finish_level", params); }
+  void Record() { element.InternalSendEvent("g_finish_level", params); }
 
   AnalyticsParams params;
   std::atomic<int> uploads = 0;

@@ -13,6 +13,7 @@
 #include "Support/SoundLevel.h"
 #include "Support/Started.h"
 #include "Support/TestBundles.h"
+#include "Support/UnreadableFile.h"
 
 namespace Tilvane {
 namespace {
@@ -103,6 +104,13 @@ TEST_F(IconPacksTest, APackComesOnceAndStays) {
   EXPECT_EQ(player->Events().Of("asset_download_result").size(), 1);
   RestartOffline();
   EXPECT_FALSE(Shows("old"));
+  {
+    const UnreadableFile error(File("new.bundle"));
+    RestartOffline();
+    EXPECT_FALSE(Shows("new"));
+  }
+  RestartOffline();
+  EXPECT_TRUE(Shows("new"));
   Configure({"new", "old"});
   Update();
   EXPECT_TRUE(Shows("old") && Shows("new"));
@@ -236,7 +244,7 @@ TEST_F(IconPacksTest, RefusedNamesTouchNothingAndTheMigrationSparesTheNewPack) {
   Record().downloadedCategoriesAssetBundles = names;
   Update();
 
-  EXPECT_THAT(console.Take(), HasSubstr(R"("../x.bundle" is no name for a file)"));
+  EXPECT_THAT(console.Take(), HasSubstr(R"("../x" is no name for a file)"));
   EXPECT_EQ(player->Events().Of("asset_download_result").size(), 1);
   EXPECT_FALSE(Shows("outside"));
   EXPECT_TRUE(fs::exists(outside) && fs::exists(File("a/b.bundle")) && fs::exists(File("new.bundle")));

@@ -270,7 +270,9 @@ TEST(MainMenuStateTest, AFailingStepIsLoggedAndTheMenuWorks) {
 
 struct ScriptedContent : IContentProvider {
   Engine::Task<> Initialize() override {
-    if (std::exchange(requiresReInit, false)) throw std::runtime_error("no content");
+    const bool fails = RequiresReInit();
+    SetRequiresReInit(false);
+    if (fails) throw std::runtime_error("no content");
     co_return;
   }
   Engine::Task<> RequestContentUpdateAsync(bool, bool) override { co_return; }
@@ -286,7 +288,7 @@ TEST(MainMenuStateTest, AFailedContentReloadStillLeadsToANewMenuWhichUpdatesTheC
   EXPECT_EQ(content.updates, 0);
 
   ConsoleLines console;
-  content.requiresReInit = true;
+  content.SetRequiresReInit(true);
   player.Notifier().RequestUserDeletion();
   player.Wait(0.9);
   EXPECT_TRUE(player.Find("ReloadMainMenuScreen"));

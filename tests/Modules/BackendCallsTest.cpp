@@ -139,22 +139,33 @@ TEST_F(BackendCallsTest, ANewCallWaitsForTheRefreshEvenIfItsStarterHasGone) {
   EXPECT_EQ(client.sent.size(), 3);
 }
 
-TEST_F(BackendCallsTest, AFailedRefreshEndsAllWhoWaitAndKeepsTheSession) {
-  const std::pair<WebReply, std::string> cases[]{{Script::Refusal("ApiSecurityException"), ""},
-                                                 {Script::Data(R"({"refreshToken":"x"})"), "Undefined"},
-                                                 {Script::Text(""), "Undefined"}};
-  for (const auto& [reply, code] : cases) {
+TEST_F(BackendCallsTest, AFailedRefreshEndsAllWhoWaitAndARefusedOneTheSessionToo) {
+  const struct {
+    WebReply reply;
+    std::string code;
+    bool endsSession = false;
+  } cases[]{{Script::Refusal("ApiSecurityException"), "", true},
+            {Script::Refusal("ApiRateLimitException"), ""},
+            {Script::Refusal("Undefined"), ""},
+            {{WebResult::ProtocolError, 502, "<html>"}, "Undefined"},
+            {Script::Data(R"({"refreshToken":"x"})"), "Undefined"},
+            {Script::Text(""), "Undefined"}};
+  int refusals = 0;
+  const Engine::Connection refused = backend.session.Refused.Subscribe([&] { ++refusals; });
+  for (const auto& [reply, code, endsSession] : cases) {
+    backend.LogIn();
+    refusals = 0;
     refreshReply = reply;
     client.sent.clear();
-    const Started refused(Call());
+    const Started call(Call());
     loop.Advance(0.15);
     const Started waiting(Call());
     loop.Advance(1);
-    EXPECT_THAT(*refused, FieldsAre(Eq(std::nullopt), ErrorType::WebRequestError, Not(""), code));
-    EXPECT_THAT(*waiting,
-                FieldsAre(Eq(std::nullopt), ErrorType::WebRequestError, refused->errorMessage, code));
+    EXPECT_THAT(*call, FieldsAre(Eq(std::nullopt), ErrorType::WebRequestError, Not(""), code));
+    EXPECT_THAT(*waiting, FieldsAre(Eq(std::nullopt), ErrorType::WebRequestError, call->errorMessage, code));
     EXPECT_EQ(client.sent.size(), 2);
-    EXPECT_EQ(backend.session.Token(), (TokenPair{"access", "refresh"}));
+    EXPECT_EQ(backend.session.Token(), endsSession ? TokenPair() : (TokenPair{"access", "refresh"}));
+    EXPECT_EQ(refusals, endsSession ? 1 : 0);
   }
 }
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "Modules/Ads/AdsEcpmProvider.h"
+#include "Modules/InternetReachability/InternetReachability.h"
 #include "Modules/Login/AppsFlyerIdProvider.h"
 #include "Modules/Login/BackendLogin.h"
 #include "Modules/Login/LoginInstallers.h"
@@ -21,12 +22,19 @@ using Script = ScriptedHttpClient;
 
 const WebReply Accepted = Script::Data(R"({"accessToken":"a","refreshToken":"r","accounts":[{"userId":7}]})");
 
-struct Phone : Device, ISessionsTracker, IAdsEcpmProvider, IAppsFlyerIdProvider {
+struct Phone : Device,
+               ISessionsTracker,
+               IAdsEcpmProvider,
+               IAppsFlyerIdProvider,
+               IInternetReachabilityProvider {
   std::string Language() const override { return "uk"; }
   int SessionNumber() const override { return 1; }
   void Initialize() override {}
   double AdEcpm() const override { return 1.25; }
   std::string AppsFlyerId() const override { return "flyer"; }
+  bool IsReachable() const override { return isOnline; }
+
+  bool isOnline = true;
 };
 
 struct Place : Spi::IStorage {
@@ -55,7 +63,9 @@ class LoginTest : public Test {
     builder.Instance(loop);
     builder.Instance(preferences);
     builder.Instance(LogWrapperManager::GetLogger());
-    builder.Instance(phone).As<Device, ISessionsTracker, IAdsEcpmProvider, IAppsFlyerIdProvider>();
+    builder.Instance(phone)
+        .As<Device, ISessionsTracker, IAdsEcpmProvider, IAppsFlyerIdProvider,
+            IInternetReachabilityProvider>();
     builder.Instance(storage);
     builder.Single<DeviceIdentifier>();
     builder.Instance(backend.http).As<IHttpRequestService>();
@@ -176,6 +186,38 @@ TEST_F(LoginTest, AfterAFailedLoginTheWatchdogTriesEveryTenSeconds) {
   EXPECT_THAT(client.sent, ElementsAre(at(0), at(3), at(13), at(13), at(23), at(33)));
   EXPECT_THAT(client.sent.back().content, HasSubstr(R"("inter_ecpm":"1.25")"));
   EXPECT_TRUE(Bridge().IsLoggedIn());
+}
+
+TEST_F(LoginTest, ALoginJoinsTheOneThatIsRunning) {
+  client.replies = {Script::Refusal("Undefined"), Accepted};
+  const Started twice([](IBackendLogin& login) -> Engine::Task<bool> {
+    co_await login.Initialize();
+    co_return co_await login.Initialize();  // the watchdog has begun the next one by now
+  }(Bridge()));
+  loop.Advance(1);
+  EXPECT_TRUE(*twice);
+  EXPECT_EQ(client.sent.size(), 2);
+}
+
+TEST_F(LoginTest, TheWatchdogWaitsForANetwork) {
+  phone.isOnline = false;
+  Bridge().KeepTrying();
+  loop.Advance(25);
+  EXPECT_THAT(client.sent, IsEmpty());
+  client.replies = {Accepted};
+  phone.isOnline = true;
+  loop.Advance(10);
+  EXPECT_TRUE(Bridge().IsLoggedIn());
+}
+
+TEST_F(LoginTest, ARefusedSessionIsReplaced) {
+  backend.LogIn();
+  EXPECT_TRUE(Bridge().IsLoggedIn());
+  client.replies = {Script::NoConnection(), Accepted};
+  backend.session.SetRefused();
+  EXPECT_FALSE(Bridge().IsLoggedIn());
+  loop.Advance(11);
+  EXPECT_EQ(backend.session.Token(), (TokenPair{"a", "r"}));
 }
 
 TEST_F(LoginTest, TheWatchdogStartsAfterAnErrorToo) {

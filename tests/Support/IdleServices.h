@@ -8,6 +8,7 @@ namespace Tilvane {
 
 struct NoBackendLogin : Velmora::IBackendLogin {
   Engine::Task<bool> Initialize() override { co_return false; }
+  void KeepTrying() override {}
   bool IsLoggedIn() const override { return false; }
 };
 

@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "Engine/Loop/Loop.h"
-#include "Modules/Backend/TokenRefreshingService.h"
+#include "Modules/Backend/AuthorizedHttpRequestService.h"
 #include "Modules/Http/HttpService.h"
 
 namespace Velmora {

@@ -56,7 +56,12 @@ std::shared_ptr<const Bundle> Bundle::FromBytes(std::string bytes) {
 std::shared_ptr<const Bundle> Bundle::FromFile(const std::filesystem::path& path) {
   const auto bundle = std::make_shared<Bundle>();
   bundle->_file.open(path, std::ios::binary);
-  bundle->ReadIndex(ReadAt(bundle->_file, 0, std::filesystem::file_size(path)));
+  const std::size_t size = std::filesystem::file_size(path);
+  const std::string bytes = ReadAt(bundle->_file, 0, size);
+  if (bytes.size() != size) {
+    throw std::filesystem::filesystem_error("cannot read", path, std::make_error_code(std::errc::io_error));
+  }
+  bundle->ReadIndex(bytes);
   return bundle;
 }
 

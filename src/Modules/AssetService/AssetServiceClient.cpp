@@ -21,7 +21,8 @@ constexpr std::int16_t CacheVersion = 1;
 constexpr double CacheInvalidationDays = 30;
 
 CacheKey128 CacheKeyOf(const std::string& key) {
-  const std::string digest = Signature(Engine::Fill("{0}/{1}/{2}", Platform, key, AssetVersion), "");
+  const std::string digest =
+      CustomMD5Encryptor::GetMD5Hash(Engine::Fill("{0}/{1}/{2}", Platform, key, AssetVersion), "");
   return {std::stoull(digest.substr(0, 16), nullptr, 16), std::stoull(digest.substr(16), nullptr, 16)};
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "Engine/Async/SharedTask.h"
+#include "Modules/Backend/AuthorizedRequestBuilder.h"
 #include "Modules/Backend/ResponseData.h"
 #include "Modules/Http/HttpRequestService.h"
+#include "Modules/UserSession/UserService.h"
 
 namespace Velmora {
 
@@ -36,6 +39,39 @@ class IAuthorizedHttpRequestService {
 
  private:
   virtual Engine::Task<HttpResponse<std::string>> Send(BuildRequest buildRequest, BodyParser parse) = 0;
+};
+
+// Calls that are refused together share one token refresh, and new calls wait for it. When the backend
+// refuses that too, the session is over.
+class AuthorizedHttpRequestService : public IAuthorizedHttpRequestService {
+ public:
+  AuthorizedHttpRequestService(IHttpRequestService& httpRequestService,
+                               const AuthorizedRequestBuilder& requestBuilder,
+                               const IUserService& userService, IUserUpdateService& userUpdateService)
+      : _httpRequestService(httpRequestService),
+        _requestBuilder(requestBuilder),
+        _userService(userService),
+        _userUpdateService(userUpdateService) {}
+
+ private:
+  // The type None lets a call go on; any other ends it.
+  struct ErrorInfo {
+    ErrorType type = ErrorType::None;
+    std::string code, message;
+
+    HttpResponse<std::string> ToResponse() const { return {{}, type, message, code}; }
+  };
+
+  Engine::Task<HttpResponse<std::string>> Send(BuildRequest buildRequest, BodyParser parse) override;
+  HttpRequest WithCurrentToken(HttpRequest request) const;
+  Engine::Task<ErrorInfo> HandleError(HttpResponse<std::string> failure, std::string sentToken);
+  Engine::Task<ErrorInfo> RefreshToken();
+
+  IHttpRequestService& _httpRequestService;
+  const AuthorizedRequestBuilder& _requestBuilder;
+  const IUserService& _userService;
+  IUserUpdateService& _userUpdateService;
+  Engine::SharedTask<ErrorInfo> _refreshTokenTask;
 };
 
 }  // namespace Velmora

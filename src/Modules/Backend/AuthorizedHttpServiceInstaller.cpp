@@ -1,7 +1,7 @@
 #include "Modules/Backend/AuthorizedHttpServiceInstaller.h"
 
 #include "Engine/Loop/Loop.h"
-#include "Modules/Backend/TokenRefreshingService.h"
+#include "Modules/Backend/AuthorizedHttpRequestService.h"
 #include "Platform/BuildInfo.h"
 
 namespace Velmora {

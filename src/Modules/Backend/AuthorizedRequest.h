@@ -8,11 +8,10 @@ inline constexpr const char* HeaderApiKey = "X-API-KEY";
 inline constexpr const char* HeaderAcceptEncoding = "accept-encoding";
 
 // The base of every record that the backend receives. A derived record lists only its own fields; the request
-// builder sets `ts` and writes it before them.
+// builder sets `ts` and writes it before them; a GET has it as its query.
 struct AuthorizedRequest {
   std::string ts;  // Unix time in milliseconds on the device's clock
 
-  std::string ToString() const { return ts; }  // the query of a GET
   void Fields(auto&) {}
 };
 

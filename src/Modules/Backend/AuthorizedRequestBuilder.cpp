@@ -18,8 +18,8 @@ void AppendHex(std::string& text, unsigned char byte) {
 
 }  // namespace
 
-std::string Signature(std::string_view json, std::string_view secret) {
-  const std::string text = std::string(secret).append(json);
+std::string CustomMD5Encryptor::GetMD5Hash(std::string_view data, std::string_view secretKey) {
+  const std::string text = std::string(secretKey).append(data);
   std::array<unsigned char, 16> digest{};
   if (!EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
     throw std::runtime_error("The request cannot be signed.");
@@ -61,7 +61,8 @@ std::string AuthorizedRequestBuilder::AddressOf(const std::string& route) const 
 // The backend hashes the very characters that it finds as "request_data".
 std::string AuthorizedRequestBuilder::Envelope(const std::string& json) const {
   if (!HasServer()) return {};
-  return R"({"request_data":)" + json + R"(,"sig":")" + Signature(json, _actualConfiguration->secret) + "\"}";
+  return R"({"request_data":)" + json + R"(,"sig":")" +
+         CustomMD5Encryptor::GetMD5Hash(json, _actualConfiguration->secret) + "\"}";
 }
 
 }  // namespace Velmora

@@ -22,8 +22,10 @@ struct AuthorizedRequestBuilderConfiguration {
   std::string gameEndPoint;
 };
 
-// The MD5 of the secret followed by the text, in lower-case hexadecimal digits.
-std::string Signature(std::string_view json, std::string_view secret);
+namespace CustomMD5Encryptor {
+// The MD5 of the key followed by the data, in lower-case hexadecimal digits.
+std::string GetMD5Hash(std::string_view data, std::string_view secretKey);
+}  // namespace CustomMD5Encryptor
 
 // Percent-encodes a value for the query of an address. A space becomes "%20".
 std::string EscapeUrl(std::string_view text);
@@ -42,7 +44,7 @@ class AuthorizedRequestBuilder {
     if (data.content) {
       data.content->ts = GenerateTs();
       if (data.requestMethod == RequestMethod::Get) {
-        data.route += "?ts=" + EscapeUrl(data.content->ToString());
+        data.route += "?ts=" + data.content->ts;
       } else {
         body = Envelope(ToJson(Stamped<TContent>{*data.content}));
       }

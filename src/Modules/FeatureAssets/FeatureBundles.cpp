@@ -40,7 +40,8 @@ Engine::Task<std::shared_ptr<const Engine::Bundle>> FeatureBundles::Open(AssetMe
 std::filesystem::path FeatureBundles::PathOf(const AssetMetadata& metadata) const {
   const bool hasHash = metadata.hash.find_first_not_of(" \t\r\n") != std::string::npos;
   const std::string edition = hasHash ? metadata.hash : std::to_string(metadata.version);
-  return _folder.path / "asset-bundles" / (Signature(metadata.key + '\n' + edition, "") + ".bundle");
+  return _folder.path / "asset-bundles" /
+         (CustomMD5Encryptor::GetMD5Hash(metadata.key + '\n' + edition, "") + ".bundle");
 }
 
 Engine::Task<std::shared_ptr<const Engine::Bundle>> FeatureBundles::Fetch(AssetMetadata metadata) {

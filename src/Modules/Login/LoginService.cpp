@@ -17,7 +17,8 @@ struct AuthorizationResponseData {
 
 Engine::Task<bool> LoginService::Login(LoginInfo loginInfo, RequestOptions configuration) {
   _logger.Information("{0} Login", LogTag);
-  return Authorize(_settings.route, {std::move(loginInfo), {}}, std::move(configuration));
+  return _deviceLogin.StartOrJoin(
+      Authorize(_settings.route, {std::move(loginInfo), {}}, std::move(configuration)));
 }
 
 Engine::Task<bool> LoginService::Login(SocialLoginInfo loginInfo, RequestOptions configuration) {

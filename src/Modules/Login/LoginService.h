@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Async/SharedTask.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"
 #include "Modules/Http/HttpRequestService.h"
 #include "Modules/Login/LoginRequestDataBuilder.h"
@@ -12,7 +13,7 @@ class ILoginService {
   virtual ~ILoginService() = default;
 
   // True when the backend has accepted the login and the session is stored. A failure leaves the session
-  // alone.
+  // alone. Whoever asks while a login runs gets the result of that one.
   virtual Engine::Task<bool> Login(LoginInfo loginInfo, RequestOptions configuration) = 0;
 
   // Ends the session.
@@ -53,6 +54,7 @@ class LoginService : public ILoginService, public ISocialLoginService {
   LoginSettings _settings;
   ModuleLogger _logger;
   LoginRequestDataBuilder _requestData;
+  Engine::SharedTask<bool> _deviceLogin;
 };
 
 }  // namespace Velmora

@@ -1,6 +1,7 @@
 #include "Modules/Login/LoginWatchdog.h"
 
 #include "Engine/Loop/Loop.h"
+#include "Modules/InternetReachability/InternetReachability.h"
 #include "Modules/Login/LoginService.h"
 
 namespace Velmora {
@@ -29,7 +30,8 @@ void LoginWatchdog::Dispose() {
 
 Engine::Task<> LoginWatchdog::Check(std::function<LoginInfo()> supplier) {
   try {
-    while (!_services.session.IsAuthorized() && !co_await TryLogin(supplier())) {
+    while (!_services.session.IsAuthorized()) {
+      if (_services.network.IsReachable() && co_await TryLogin(supplier())) break;
       _logger.Information("{0} Rechecking authorization status in {1} seconds", LogTag,
                           _settings.loginDelaySec);
       co_await _services.loop.GameTime().Delay(_settings.loginDelaySec);

@@ -12,6 +12,7 @@ class Loop;
 
 namespace Velmora {
 
+class IInternetReachabilityProvider;
 class ILoginService;
 class IUserService;
 
@@ -19,7 +20,8 @@ class ILoginWatchdog {
  public:
   virtual ~ILoginWatchdog() = default;
 
-  // Logs in again and again until there is a session. Returns at once; does nothing while it is running.
+  // Logs in again and again until there is a session. While there is no network, nothing is sent. Returns at
+  // once; does nothing while it is running.
   virtual void Run(LoginInfo loginInfo) = 0;
 };
 
@@ -33,6 +35,7 @@ class LoginWatchdog : public ILoginWatchdog {
   struct Services {
     ILoginService& login;
     const IUserService& session;
+    const IInternetReachabilityProvider& network;
     Engine::Loop& loop;
   };
 

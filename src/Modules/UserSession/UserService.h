@@ -39,6 +39,9 @@ class IUserService {
 
   // Raised by every login that has succeeded, but not by a token refresh.
   Engine::Signal<> Authorized;
+
+  // Raised when the backend has ended the session. Only a new login helps.
+  Engine::Signal<> Refused;
 };
 
 class IUserUpdateService {
@@ -48,6 +51,7 @@ class IUserUpdateService {
   virtual void UpdateToken(TokenPair token) = 0;  // an empty pair ends the session
   virtual void UpdateAccounts(std::vector<UserInfo> accounts) = 0;
   virtual void SetAuthorized() = 0;  // only raises Authorized
+  virtual void SetRefused() = 0;     // ends the session and raises Refused
 };
 
 class UserService : public IUserService, public IUserUpdateService {
@@ -58,6 +62,10 @@ class UserService : public IUserService, public IUserUpdateService {
   void UpdateToken(TokenPair token) override { _token = std::move(token); }
   void UpdateAccounts(std::vector<UserInfo> accounts) override { _accounts = std::move(accounts); }
   void SetAuthorized() override { Authorized(); }
+  void SetRefused() override {
+    _token = {};
+    Refused();
+  }
 
  private:
   TokenPair _token;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Engine/Core/Holds.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 #include "Modules/Login/BackendLogin.h"
 
@@ -10,19 +9,17 @@ namespace Tilvane {
 class RemoteConnectionService {
  public:
   RemoteConnectionService(Velmora::IBackendLogin& backendLogin,
-                          const Velmora::IInternetReachabilityProvider& internetReachabilityProvider);
+                          const Velmora::IInternetReachabilityProvider& internetReachabilityProvider)
+      : _backendLogin(backendLogin), _internetReachabilityProvider(internetReachabilityProvider) {}
 
   bool CanPerformRemoteOperations() const;
 
-  // Logs in if necessary. Returns false without a network and while another login runs.
+  // Logs in if necessary. Returns false without a network; the login then follows when there is one.
   Engine::Task<bool> TryAuthorize();
 
  private:
   Velmora::IBackendLogin& _backendLogin;
   const Velmora::IInternetReachabilityProvider& _internetReachabilityProvider;
-  bool _isAuthorized = false;  // reset when the network is lost
-  Engine::Holds _requests;
-  Engine::Connection _authorized;
 };
 
 }  // namespace Tilvane

@@ -12,10 +12,10 @@ namespace {
 namespace fs = std::filesystem;
 
 fs::path LibraryPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
-  return PathExtensions::GetLocalPath(folder, content.libraryName + "_library.json");
+  return PathExtensions::GetLocalPath(folder, content.libraryName + "_library", false);
 }
 fs::path MapPath(const Velmora::DataFolder& folder, const ContentSaveElement& content) {
-  return PathExtensions::GetLocalPath(folder, content.mapName + "_map.json");
+  return PathExtensions::GetLocalPath(folder, content.mapName + "_map", false);
 }
 
 std::string ReadFromLocalStorage(const fs::path& path, Velmora::ILogger& logger) {
@@ -69,8 +69,11 @@ std::optional<LevelsContent> ContentCache::Load(ContentType contentType) {
   try {
     content.library = ReadFromLocalStorage(LibraryPath(_folder, content), _logger);
     content.map = ReadFromLocalStorage(MapPath(_folder, content), _logger);
+  } catch (const std::invalid_argument& refused) {
+    _logger.Error("The name of stored levels is refused: {0}", refused.what());
   } catch (...) {
     _logger.Error(std::current_exception(), "Stored levels can't be read");
+    return {};  // the error may pass
   }
   if (content.IsReady()) return content;
   _logger.Error("The stored levels {0} are dropped: a text is missing", content.libraryName);

@@ -41,7 +41,8 @@ class ContentCache {
   // Names what is stored, in whatever language; not valid when nothing is.
   ContentSaveElement GetCachedMeta(ContentType contentType);
 
-  // Returns nothing unless both the library and the map are stored for the player's language.
+  // Returns nothing unless both the library and the map are stored for the player's language. Levels of which
+  // a text is missing are forgotten.
   std::optional<LevelsContent> Load(ContentType contentType);
 
   // Replaces the stored levels. Throws, and changes nothing, when the texts can't be written. Returns false
@@ -49,6 +50,7 @@ class ContentCache {
   Engine::Task<bool> Store(ContentType contentType, LevelsContent content);
 
   void Forget(ContentType contentType);
+  void ClearDefaultLevels() { Forget(ContentType::Default); }
 
   // For IconsCachedHandler, which keeps the lists of packs and the version.
   ContentSaveData& Data() { return *_data; }

@@ -11,18 +11,31 @@ bool ContentUpdateAttemptArbiter::ShouldAttemptUpdate() {
   return true;
 }
 
+ContentService::ContentService(Engine::Loop& loop, const Sources& sources,
+                               RemoteConnectionService& connection, Velmora::IBackendLogin& login,
+                               ContentUpdateAttemptArbiter& arbiter, Velmora::ILogger& logger)
+    : _loop(loop),
+      _sources(sources),
+      _connection(connection),
+      _login(login),
+      _arbiter(arbiter),
+      _logger(logger),
+      _authorized(login.Authorized.Subscribe([this] {
+        if (std::exchange(_isLoginAwaited, false)) ForceContentUpdate();
+      })) {}
+
 Engine::Task<> ContentService::Initialize() {
   constexpr double LoadingTimeoutSeconds = 5;
   if (_initializations.IsAny()) co_return;
   const auto initialization = _initializations.Take();
 
-  _icons.Init();
+  _sources.icons.Init();
   // The start-up fetches the configuration in a step of its own.
   _work.Start(DownloadRemoteContent(true));
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
     return _work.IsIdle() || _loop.GameTime().Now() >= end;
   });
-  requiresReInit = false;
+  SetRequiresReInit(false);
 }
 
 Engine::Task<> ContentService::RequestContentUpdateAsync(bool skipConfigs, bool isForce) {
@@ -33,18 +46,22 @@ Engine::Task<> ContentService::RequestContentUpdateAsync(bool skipConfigs, bool 
 Engine::Task<> ContentService::DownloadRemoteContent(bool skipConfigs) {
   const auto slot = co_await _downloads.Acquire();
   try {
-    if (!co_await _connection.TryAuthorize()) co_return;
-    if (!skipConfigs) co_await _configs.TryUpdate();
-    bool isAllLoaded = co_await _icons.TryUpdate();
-    for (LevelsContentSyncer* levels : _levels) {
-      const bool isLoaded = co_await levels->TryUpdate();
-      // Missing picture levels don't count: they must not cause a "no connection" message.
-      isAllLoaded &= isLoaded || levels->Type() == ContentType::Picture;
-    }
-    _isAllRemoteLoaded = isAllLoaded;
+    if (co_await _connection.TryAuthorize()) co_await UpdateAll(skipConfigs);
   } catch (...) {
     _logger.Error(std::current_exception(), "Failed to download remote content");
   }
+  _isLoginAwaited = !_login.IsLoggedIn();
+}
+
+Engine::Task<> ContentService::UpdateAll(bool skipConfigs) {
+  if (!skipConfigs) co_await _sources.configs.TryUpdate();
+  bool isAllLoaded = co_await _sources.icons.TryUpdate();
+  for (LevelsContentSyncer* levels : _sources.levels) {
+    const bool isLoaded = co_await levels->TryUpdate();
+    // Missing picture levels don't count: they must not cause a "no connection" message.
+    isAllLoaded &= isLoaded || levels->Type() == ContentType::Picture;
+  }
+  _isAllRemoteLoaded = isAllLoaded;
 }
 
 }  // namespace Tilvane

@@ -41,23 +41,27 @@ class IContentProvider {
   virtual bool IsAllRemoteLoaded() const = 0;
 
   // Set after the player has changed the language or the sequence; the menu then calls Initialize.
-  bool requiresReInit = false;
+  bool RequiresReInit() const { return _requiresReInit; }
+  void SetRequiresReInit(bool value) { _requiresReInit = value; }
+
+ private:
+  bool _requiresReInit = false;
 };
 
 class IconsContentSyncer;
 
 class ContentService : public IContentProvider {
  public:
-  ContentService(Engine::Loop& loop, ConfigsContentSyncer& configs, RemoteConnectionService& connection,
-                 const Engine::All<LevelsContentSyncer>& levels, IconsContentSyncer& icons,
-                 ContentUpdateAttemptArbiter& arbiter, Velmora::ILogger& logger)
-      : _loop(loop),
-        _configs(configs),
-        _connection(connection),
-        _levels(levels),
-        _icons(icons),
-        _arbiter(arbiter),
-        _logger(logger) {}
+  // Where the content comes from.
+  struct Sources {
+    ConfigsContentSyncer& configs;
+    const Engine::All<LevelsContentSyncer>& levels;
+    IconsContentSyncer& icons;
+  };
+
+  ContentService(Engine::Loop& loop, const Sources& sources, RemoteConnectionService& connection,
+                 Velmora::IBackendLogin& login, ContentUpdateAttemptArbiter& arbiter,
+                 Velmora::ILogger& logger);
 
   Engine::Task<> Initialize() override;
   Engine::Task<> RequestContentUpdateAsync(bool skipConfigs, bool isForce) override;
@@ -69,16 +73,18 @@ class ContentService : public IContentProvider {
 
  private:
   Engine::Task<> DownloadRemoteContent(bool skipConfigs);
+  Engine::Task<> UpdateAll(bool skipConfigs);
 
   Engine::Loop& _loop;
-  ConfigsContentSyncer& _configs;
+  const Sources _sources;
   RemoteConnectionService& _connection;
-  const Engine::All<LevelsContentSyncer>& _levels;
-  IconsContentSyncer& _icons;
+  Velmora::IBackendLogin& _login;
   ContentUpdateAttemptArbiter& _arbiter;
   Velmora::ILogger& _logger;
   Engine::Holds _initializations;
   bool _isAllRemoteLoaded = false;
+  bool _isLoginAwaited = false;  // the last download found no session
+  Engine::Connection _authorized;
   Velmora::AsyncSemaphore _downloads{1};
   Engine::TaskScope _work;
 };

@@ -14,22 +14,21 @@ bool IconsCachedHandler::IsInCache(const std::string& name) const {
 }
 
 std::shared_ptr<const Engine::Bundle> IconsCachedHandler::Get(const std::string& name) {
-  auto bundle = LoadAssetBundle(name);
-  if (!bundle && std::erase(_contentCache.Data().cachedIconPacks, name) > 0) _contentCache.Save();
-  return bundle;
-}
-
-std::shared_ptr<const Engine::Bundle> IconsCachedHandler::LoadAssetBundle(const std::string& name) {
+  constexpr const char* Failure =
+      "IconsCachedHandler AssetBundle load from file failed with error, bundle:{0}, error:{1}";
   std::string path = name;
   try {
-    path = PathExtensions::GetPackPath(_folder, name);
+    path = PathExtensions::GetLocalPath(_folder, name, true);
     _logger.Information("IconsCachedHandler Loading AssetBundle from: {0}", path);
     if (fs::exists(path)) return Engine::Bundle::FromFile(path);
     _logger.Warning("IconsCachedHandler AssetBundle doesn't exist, bundle:{0}", path);
+  } catch (const fs::filesystem_error& error) {
+    _logger.Error(Failure, path, error.what());
+    return nullptr;  // the error may pass
   } catch (const std::exception& error) {
-    _logger.Error("IconsCachedHandler AssetBundle load from file failed with error, bundle:{0}, error:{1}",
-                  path, error.what());
+    _logger.Error(Failure, path, error.what());
   }
+  if (std::erase(_contentCache.Data().cachedIconPacks, name) > 0) _contentCache.Save();
   return nullptr;
 }
 
@@ -39,7 +38,7 @@ Engine::Task<std::shared_ptr<const Engine::Bundle>> IconsCachedHandler::Set(
   std::string path;
   std::shared_ptr<const Engine::Bundle> stored;
   try {
-    path = PathExtensions::GetPackPath(_folder, name);
+    path = PathExtensions::GetLocalPath(_folder, name, true);
     stored = co_await _contentCache.WriteOnWorker(
         [path, download] { return Engine::StoreBundle(path, *download); });
   } catch (const std::exception& error) {
@@ -73,7 +72,7 @@ void IconsCachedHandler::MigrateToCurrentVersion() {
 
 void IconsCachedHandler::DeleteOldPack(const std::string& name) {
   try {
-    const std::string path = PathExtensions::GetPackPath(_folder, name);
+    const std::string path = PathExtensions::GetLocalPath(_folder, name, true);
     if (fs::remove(path)) {
       _logger.Information("IconsCachedHandler MigrateToCurrentVersion deleted file at path:{0}", path);
     } else {

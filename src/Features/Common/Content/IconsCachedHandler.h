@@ -15,7 +15,8 @@ class IconsCachedHandler {
   const std::vector<std::string>& CachedIconPacks() const { return _contentCache.Data().cachedIconPacks; }
   bool IsInCache(const std::string& name) const;
 
-  // Null when the pack is gone or damaged. It then leaves the list, so that its next download is stored.
+  // Null when the pack can't be read. If it is gone or damaged, it also leaves the list, so that its next
+  // download is stored.
   std::shared_ptr<const Engine::Bundle> Get(const std::string& name);
 
   // Stores a downloaded pack and opens it from its file. Null when it can't be stored, or a pack of that name
@@ -24,7 +25,6 @@ class IconsCachedHandler {
                                                           std::shared_ptr<const Engine::Bundle> download);
 
  private:
-  std::shared_ptr<const Engine::Bundle> LoadAssetBundle(const std::string& name);
   void MigrateToCurrentVersion();
   void DeleteOldPack(const std::string& name);
 

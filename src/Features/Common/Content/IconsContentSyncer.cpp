@@ -34,9 +34,6 @@ void IconsContentSyncer::AppendLocalPacks() {
 }
 
 Engine::Task<bool> IconsContentSyncer::TryUpdate() {
-  if (_updates.IsAny()) co_return false;
-  const auto update = _updates.Take();
-
   AppendLocalPacks();  // a newer configuration may name a stored pack again
   const std::vector<std::string> missing = MissingPacks();
   if (!missing.empty() && !_remote->CanDownloadIconsContent()) co_return false;
@@ -50,7 +47,7 @@ std::vector<std::string> IconsContentSyncer::MissingPacks() const {
   for (const std::string& name : _config.Config().iconsContent) {
     if (_current.HasPack(name) || Contains(missing, name)) continue;
     try {
-      PathExtensions::GetPackPath(_folder, name);
+      PathExtensions::GetLocalPath(_folder, name, true);
       missing.push_back(name);
     } catch (const std::invalid_argument& refused) {
       _logger.Error("IconsContentSyncer skipped a pack: {0}", refused.what());

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Assets/Catalog.h"
-#include "Engine/Core/Holds.h"
 #include "Features/Common/Content/IconsCachedHandler.h"
 #include "Features/Common/Content/IconsContent.h"
 #include "Features/Common/Content/IconsRemoteHandler.h"
@@ -48,7 +47,6 @@ class IconsContentSyncer {
   Engine::Loop& _loop;
   Velmora::ILogger& _logger;
   IconsContent _current;
-  Engine::Holds _updates;
 };
 
 }  // namespace Tilvane

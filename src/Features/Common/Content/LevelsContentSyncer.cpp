@@ -8,7 +8,21 @@
 
 namespace Tilvane {
 
+namespace {
+
+// The backend leaves out a text that the device has already.
+void Complete(LevelsContent& sent, const LevelsContent& stored) {
+  const bool hasLibrary = sent.libraryName == stored.libraryName && sent.libraryHash == stored.libraryHash;
+  const bool hasMap = sent.mapName == stored.mapName && sent.mapHash == stored.mapHash;
+  if (sent.library.empty() && hasLibrary) sent.library = stored.library;
+  if (sent.map.empty() && hasMap) sent.map = stored.map;
+}
+
+}  // namespace
+
+// Whether the levels are of use to the player now: in the language and of the sequence that is played.
 bool LevelsContentSyncer::Validate(const ContentSaveElement& content) const {
+  if (_contentType == ContentType::Default && _sources.remote.IsOfOtherSequence(content)) return false;
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   if (content.localeId == locale) return true;
   _sources.logger.Warning("LevelsContentSyncer-{0} levels validation failed because of locales {1}-{2}",
@@ -21,14 +35,27 @@ const LevelList& LevelsContentSyncer::Levels() {
                              _sources.builtin.GetCatalogueKey(_contentType) + _eventId;
   if (_loadedFor == wanted) return _levels;
   _loadedFor = wanted;
-  const ContentSaveElement meta = _sources.cache.GetCachedMeta(_contentType);
-  auto stored = meta.IsValid() && Validate(meta) ? _sources.cache.Load(_contentType) : std::nullopt;
+  auto stored = LoadStored();
   const bool isStored = stored.has_value();
   Apply(isStored ? std::move(*stored) : _sources.builtin.Get(_contentType, _eventId), isStored);
   if (isStored && _levels.Count() == 0) DropStored();
+  if (_isStored && !_eventId.empty()) PreferSelectedEvent();
   // The game can't start without these, so "try again" must read them again.
   if (_contentType == ContentType::Default && _levels.Count() == 0) _loadedFor.clear();
   return _levels;
+}
+
+std::optional<LevelsContent> LevelsContentSyncer::LoadStored() {
+  const ContentSaveElement meta = _sources.cache.GetCachedMeta(_contentType);
+  return meta.IsValid() && Validate(meta) ? _sources.cache.Load(_contentType) : std::nullopt;
+}
+
+// The next event's levels may be sent before the last one has ended, and stay when it begins.
+void LevelsContentSyncer::PreferSelectedEvent() {
+  const auto first = _levels.Read(0);
+  if (first && first->themeName == _eventId) return;
+  LevelsContent shipped = _sources.builtin.Get(_contentType, _eventId);
+  if (shipped.IsReady()) Apply(std::move(shipped), false);
 }
 
 int LevelsContentSyncer::Revision() {
@@ -75,22 +102,23 @@ LevelInfo LevelsContentSyncer::GetLevelData(int levelNumber) {
 }
 
 Engine::Task<bool> LevelsContentSyncer::TryUpdate() {
-  if (_updates.IsAny()) co_return false;
-  const auto update = _updates.Take();
   try {
-    const ContentSaveElement stored = _sources.cache.Load(_contentType).value_or(LevelsContent());
-    const auto sent = co_await _sources.remote.Get(_contentType, _sources.cache.GetCachedMeta(_contentType));
+    const LevelsContent stored = LoadStored().value_or(LevelsContent());
+    auto sent = co_await _sources.remote.Get(_contentType, stored);
     if (!sent) co_return false;
-    if (!sent->IsReady()) {
-      // Only a library and its map together can be stored.
-      if (!sent->library.empty() || !sent->map.empty()) _sources.logger.Error("Failed to update content");
+    if (sent->library.empty() && sent->map.empty()) {
       co_return sent->libraryName == stored.libraryName && sent->mapName == stored.mapName;
+    }
+    Complete(*sent, stored);
+    if (!sent->IsReady()) {
+      _sources.logger.Error("Failed to update content");
+      co_return false;
     }
     // An unplayable download must not replace the current levels.
     if (!co_await _sources.loop.OnWorker([=] { return LevelList(sent->library, sent->map).IsWhole(); })) {
       throw std::runtime_error(sent->libraryName + " is damaged.");
     }
-    // The player may have changed the language meanwhile.
+    // The player may have changed the language or the sequence meanwhile.
     if (!Validate(*sent) || !co_await _sources.cache.Store(_contentType, *sent)) co_return false;
   } catch (...) {
     _sources.logger.Error(std::current_exception(), "New levels can't be used");

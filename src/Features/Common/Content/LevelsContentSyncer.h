@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Core/Holds.h"
+#include "Engine/Core/Signal.h"
 #include "Features/Common/Content/ContentCache.h"
 #include "Features/Common/Content/LevelList.h"
 #include "Features/Common/Content/LevelsBuiltinHandler.h"
@@ -20,20 +20,24 @@ struct LevelsSources {
 
 // The levels of one kind in the player's language, in playing order: the downloaded ones if there are any,
 // otherwise the shipped ones.
-class LevelsContentSyncer : public ILevelsConverterHandler {
+class LevelsContentSyncer {
  public:
   LevelsContentSyncer(ContentType contentType, LevelsSources& sources)
       : _contentType(contentType), _sources(sources) {}
+  virtual ~LevelsContentSyncer() = default;
 
   ContentType Type() const { return _contentType; }
 
-  int LevelsCount() override { return Levels().Count(); }
-  LevelInfo GetLevelData(int levelNumber) override;
+  int LevelsCount() { return Levels().Count(); }
 
-  // Chooses whose levels the shipped event levels are. Downloaded ones name their event themselves.
+  // A number past the end gives the last level. Throws when there are no levels.
+  LevelInfo GetLevelData(int levelNumber);
+
+  // Chooses the event whose levels these are. The downloaded ones may belong to another.
   void SelectEvent(std::string eventId) { _eventId = std::move(eventId); }
 
-  // Asks the backend for newer levels. Returns whether the levels are up to date.
+  // Asks the backend for newer levels. Returns whether the levels are up to date. Not for two callers at
+  // once.
   Engine::Task<bool> TryUpdate();
 
   // Changes whenever the levels do, for callers that keep what they have read.
@@ -44,7 +48,9 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
 
  private:
   const LevelList& Levels();
+  std::optional<LevelsContent> LoadStored();
   void Apply(LevelsContent content, bool isStored);
+  void PreferSelectedEvent();
   void DropStored();
   bool Validate(const ContentSaveElement& content) const;
 
@@ -55,7 +61,6 @@ class LevelsContentSyncer : public ILevelsConverterHandler {
   LevelList _levels;
   std::string _locale;     // of their words
   bool _isStored = false;  // else shipped
-  Engine::Holds _updates;
   int _revision = 0;
 };
 
@@ -65,9 +70,17 @@ class LevelsContentSyncerOf : public LevelsContentSyncer {
  public:
   explicit LevelsContentSyncerOf(LevelsSources& sources) : LevelsContentSyncer(Kind, sources) {}
 };
-using DefaultLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Default>;
 using DailyLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Daily>;
 using EventsLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Event>;
 using PictureLevelsContentSyncer = LevelsContentSyncerOf<ContentType::Picture>;
+
+class DefaultLevelsContentSyncer : public LevelsContentSyncerOf<ContentType::Default>,
+                                   public ILevelsConverterHandler {
+ public:
+  using LevelsContentSyncerOf::LevelsContentSyncerOf;
+
+  int LevelsCount() override { return LevelsContentSyncer::LevelsCount(); }
+  LevelInfo GetLevelData(int levelNumber) override { return LevelsContentSyncer::GetLevelData(levelNumber); }
+};
 
 }  // namespace Tilvane

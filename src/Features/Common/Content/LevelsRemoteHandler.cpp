@@ -25,8 +25,23 @@ const std::vector<Config::ContentConfigElement>& LevelsRemoteHandler::Configured
     case ContentType::Picture: return config.pictureContent;
     case ContentType::Default: break;
   }
-  const bool isAlternative = _levelsChange.IsAlternative() && !config.defaultContentAlternative.empty();
-  return isAlternative ? config.defaultContentAlternative : config.defaultContent;
+  return ConfiguredSequence(_levelsChange.IsAlternative());
+}
+
+const std::vector<Config::ContentConfigElement>& LevelsRemoteHandler::ConfiguredSequence(
+    bool isAlternative) const {
+  const Config::ContentDataConfig& config = _config.Config();
+  const bool hasAlternative = !config.defaultContentAlternative.empty();
+  return isAlternative && hasAlternative ? config.defaultContentAlternative : config.defaultContent;
+}
+
+bool LevelsRemoteHandler::IsOfOtherSequence(const ContentSaveElement& content) const {
+  const auto isOf = [&](bool isAlternative) {
+    const auto& configured = ConfiguredSequence(isAlternative);
+    return !configured.empty() && configured.front().library == content.libraryName;
+  };
+  const bool isAlternative = _levelsChange.IsAlternative();
+  return isOf(!isAlternative) && !isOf(isAlternative);
 }
 
 Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType contentType,
@@ -39,7 +54,6 @@ Engine::Task<std::optional<LevelsContent>> LevelsRemoteHandler::Get(ContentType 
   }
   const auto [library, map] = configured.front();
   const std::string locale = LocalizationGlobal::CurrentLocaleUpper();
-  if (!stored.IsValid()) stored = {};
   Velmora::AuthorizedHttpRequestData<Velmora::RequestContentData> request;
   request.AddRoute(ContentRouteUrl).AddTimeoutSeconds(RequestContentTimeout);
   request.AddContent({{},

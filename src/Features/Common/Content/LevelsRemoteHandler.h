@@ -28,10 +28,15 @@ class LevelsRemoteHandler {
 
   // None when no answer has come. Without texts when the backend has nothing newer than what is stored.
   // Throws when the answer is incomplete.
+  // `stored` may be empty.
   Engine::Task<std::optional<LevelsContent>> Get(ContentType contentType, ContentSaveElement stored);
+
+  // Whether these default levels are for the board size that the player has not chosen.
+  bool IsOfOtherSequence(const ContentSaveElement& content) const;
 
  private:
   const std::vector<Config::ContentConfigElement>& ConfiguredContent(ContentType contentType) const;
+  const std::vector<Config::ContentConfigElement>& ConfiguredSequence(bool isAlternative) const;
 
   Velmora::IAuthorizedHttpRequestService& _requestService;
   const Velmora::AuthorizedRequestBuilder& _requestBuilder;

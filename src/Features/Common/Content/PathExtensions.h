@@ -16,14 +16,13 @@ namespace Tilvane::PathExtensions {
 
 // The platform name sent to servers. Desktops get the same content as phones.
 inline constexpr const char* Platform = "android";
+inline constexpr const char* JsonExtension = ".json";
 inline constexpr const char* AssetBundleExtension = ".bundle";
 
-// The path of the download with that name. Throws std::invalid_argument for anything but a plain file name,
-// since the name may come from a server.
-std::filesystem::path GetLocalPath(const Velmora::DataFolder& data, const std::string& fileName);
-
-// The path of a stored icon pack. Throws like GetLocalPath.
-std::filesystem::path GetPackPath(const Velmora::DataFolder& data, const std::string& pack);
+// The path of a stored icon pack, or else of a stored text. Throws std::invalid_argument for anything but a
+// plain file name, since the name may come from a server.
+std::filesystem::path GetLocalPath(const Velmora::DataFolder& data, const std::string& fileName,
+                                   bool isAssetBundle);
 
 // The address of this platform's folder on the host, without a slash at its end. Empty without a host.
 std::string GetContentRootUrl(const AssetHost& host);

@@ -16,7 +16,7 @@ bool LevelsChangeService::ChangeLevels(bool isAlternative) {
   if (!IsAvailable()) return false;
   _device.DeviceData().levelSequenceData.isAlternativeSequence = isAlternative;
   _device.Save();
-  _cache.Forget(ContentType::Default);
+  _cache.ClearDefaultLevels();
   return true;
 }
 

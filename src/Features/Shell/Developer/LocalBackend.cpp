@@ -118,7 +118,8 @@ std::string LocalBackend::SignedData(std::string_view body) const {
   const auto middle = body.rfind(Middle);
   if (!body.starts_with(Head) || middle == std::string_view::npos) return {};
   const std::string_view data = body.substr(Head.size(), middle - Head.size());
-  const bool isRight = body.substr(middle + Middle.size()) == Velmora::Signature(data, _secret) + "\"}";
+  const bool isRight =
+      body.substr(middle + Middle.size()) == Velmora::CustomMD5Encryptor::GetMD5Hash(data, _secret) + "\"}";
   return isRight ? std::string(data) : "";
 }
 

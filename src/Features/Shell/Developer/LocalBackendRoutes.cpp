@@ -12,7 +12,7 @@ namespace {
 
 using Velmora::ToJson;
 
-std::string HashOf(std::string_view text) { return Velmora::Signature(text, ""); }
+std::string HashOf(std::string_view text) { return Velmora::CustomMD5Encryptor::GetMD5Hash(text, ""); }
 
 }  // namespace
 

@@ -23,9 +23,9 @@ Engine::Task<> ReloadMainMenuState::OnExit() {
 }
 
 Engine::Task<> ReloadMainMenuState::LoadMainScreenWithDelay() {
-  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay {0}", _contentService.requiresReInit);
+  Logger().Information("ReloadMainMenuState LoadMainScreenWithDelay {0}", _contentService.RequiresReInit());
   try {
-    if (_contentService.requiresReInit) co_await _contentService.Initialize();
+    if (_contentService.RequiresReInit()) co_await _contentService.Initialize();
   } catch (...) {
     Logger().Error(std::current_exception(), "The content can't be reloaded; the menu keeps the old one");
   }

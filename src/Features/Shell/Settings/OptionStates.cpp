@@ -54,7 +54,7 @@ std::string ChangeLanguageState::Prepare() {
 }
 
 void ChangeLanguageState::Store(const std::string& option) {
-  _content.requiresReInit = _localization.TrySetLanguage(ValueNamed<GameLanguage>(option));
+  _content.SetRequiresReInit(_localization.TrySetLanguage(ValueNamed<GameLanguage>(option)));
 }
 
 ScreenEvent ChangeLanguageState::EventOf(const std::string& option) const {
@@ -90,7 +90,7 @@ void ChangeLevelsState::OnShown() {
 
 void ChangeLevelsState::Store(const std::string& option) {
   if (!_levelsChange.ChangeLevels(IsAlternative(option))) return;  // withdrawn while the page was open
-  _content.requiresReInit = true;
+  _content.SetRequiresReInit(true);
   _user.ResetDefaultLevel();
 }
 

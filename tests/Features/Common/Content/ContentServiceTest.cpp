@@ -31,14 +31,17 @@ struct NoAnalytics : Velmora::IAnalyticsService {
 
 struct Login : Velmora::IBackendLogin {
   Engine::Task<bool> Initialize() override {
-    ++count;
-    const bool isLoggedIn = co_await answer.Wait();
-    if (isLoggedIn) Authorized();
+    if (co_await answer.Wait()) Succeed();
     co_return isLoggedIn;
   }
-  bool IsLoggedIn() const override { return false; }
+  void KeepTrying() override { isTrying = true; }
+  bool IsLoggedIn() const override { return isLoggedIn; }
+  void Succeed() {
+    isLoggedIn = true;
+    Authorized();
+  }
 
-  int count = 0;
+  bool isLoggedIn = false, isTrying = false;
   Engine::Completion<bool> answer;
 };
 
@@ -131,12 +134,12 @@ TEST_F(ContentServiceTest, TheStartWaitsFiveSecondsAtMost) {
   for (const auto& [isReachable, answerTime, wait] : cases) {
     network.isReachable = isReachable;
     backend.answerTime = answerTime;
-    Content().requiresReInit = true;
+    Content().SetRequiresReInit(true);
     const double start = loop.GameTime().Now();
     work.Start(Content().Initialize());
     while (!work.IsIdle()) loop.RunFrame(0.1);
     EXPECT_NEAR(loop.GameTime().Now() - start, wait, 0.5) << answerTime;
-    EXPECT_FALSE(Content().requiresReInit);
+    EXPECT_FALSE(Content().RequiresReInit());
   }
 }
 
@@ -188,37 +191,22 @@ TEST_F(ContentServiceTest, DownloadsOneAfterAnother) {
   EXPECT_EQ(backend.mostAtOnce, 1);
 }
 
-TEST_F(ContentServiceTest, LogsInOnceAtATime) {
-  auto& connection = services->Get<RemoteConnectionService>();
-  std::string answers;
-  const auto authorize = [&] {
-    work.Start([](RemoteConnectionService& connection, std::string& answers) -> Engine::Task<> {
-      try {
-        answers += co_await connection.TryAuthorize() ? 'y' : 'n';
-      } catch (const std::exception&) {
-        answers += '!';
-      }
-    }(connection, answers));
-  };
+TEST_F(ContentServiceTest, AfterAStartWithoutALoginTheContentFollowsTheFirstOne) {
   login.answer = {};
-  authorize();
-  authorize();
-  EXPECT_EQ(answers, "n");
-  login.answer.Cancel();
-  EXPECT_EQ(answers, "n!");
-  login.answer = {};
-  login.answer.Set(true);
-  authorize();
-  authorize();
-  EXPECT_EQ(answers, "n!yy");
-  EXPECT_EQ(login.count, 2);
-
-  network.isReachable = false;
-  authorize();
-  network.isReachable = true;
-  authorize();
-  EXPECT_EQ(answers, "n!yyny");
-  EXPECT_EQ(login.count, 3);
+  login.answer.Set(false);
+  for (const bool isOnline : {false, true}) {
+    network.isReachable = isOnline;
+    work.Start(Content().Initialize());
+    Wait(0.2);
+    EXPECT_EQ(login.isTrying, true);
+    EXPECT_EQ(backend.requests, 0);
+  }
+  login.Succeed();
+  while (!Content().IsAllRemoteLoaded()) Wait(0.1);
+  const int requests = backend.requests;
+  login.Succeed();
+  Wait(0.5);
+  EXPECT_EQ(backend.requests, requests);
 }
 
 TEST_F(ContentServiceTest, TheDailyRangeEndsWithTheShippedDailyLevels) {

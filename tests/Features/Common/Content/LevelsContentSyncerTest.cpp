@@ -12,6 +12,7 @@
 #include "Support/MemoryStorage.h"
 #include "Support/SoundLevel.h"
 #include "Support/TemporaryFolder.h"
+#include "Support/UnreadableFile.h"
 
 namespace Tilvane {
 namespace {
@@ -35,6 +36,7 @@ class LevelBackend : public Velmora::IAuthorizedHttpRequestService {
   std::string answer = NothingNewer;
   bool isReachable = true;
   std::vector<std::string> requests;
+  std::function<void()> onRequest = [] {};
 
  private:
   struct Text {
@@ -50,6 +52,7 @@ class LevelBackend : public Velmora::IAuthorizedHttpRequestService {
                                                         Velmora::BodyParser parse) override {
     const Velmora::RequestParams request = build().requestParams;
     requests.push_back(request.path + " " + request.content);
+    onRequest();
     if (!isReachable) co_return {{}, Velmora::ErrorType::NoResponseError, "no network"};
     parse(R"({"data":)" + answer + "}");
     co_return {""};
@@ -60,7 +63,7 @@ struct LoggedIn : NoBackendLogin {
   bool IsLoggedIn() const override { return true; }
 };
 
-// A device whose game ships "shipped EN", "shipped DE" and "alternative EN".
+// A device whose game ships "shipped EN", "shipped DE", "alternative EN" and the levels of one event, Kites.
 class LevelsContentSyncerTest : public testing::Test {
  protected:
   LevelsContentSyncerTest() {
@@ -75,12 +78,16 @@ class LevelsContentSyncerTest : public testing::Test {
     };
     ship("LevelsContainer", container(""));
     ship("LevelsContainerAlternative", container("alternative"));
+    ship("EventsLevelsContainer",
+         R"({"LocalLevels":[{"LocaleId":"EN","Theme":"Kites","LevelDataRef":"EN","LevelMapRef":"map"}]})");
     ship("EN", Library("shipped EN"));
     ship("DE", Library("shipped DE"));
     ship("alternativeEN", Library("alternative EN"));
     ship("map", Map);
     Engine::WriteFileSafely(device.path / "assets/catalog.txt", entries);
     configs->contentData.defaultContent = {{"levels", "order"}};
+    configs->contentData.defaultContentAlternative = {{"larger", "order"}};
+    configs->contentData.eventContent = {{"events", "order"}};
     Launch();
   }
 
@@ -92,11 +99,12 @@ class LevelsContentSyncerTest : public testing::Test {
 
   std::string Play() { return run->levels.GetLevelData(1).themeName; }
 
-  bool Update() {
+  bool Update() { return Update(run->levels); }
+  bool Update(LevelsContentSyncer& levels) {
     bool isCurrent = false;
     Engine::TaskScope work;
-    work.Start([](auto& levels, bool& result) -> Engine::Task<> { result = co_await levels.TryUpdate(); }(
-                                                  run->levels, isCurrent));
+    work.Start([](auto& syncer, bool& result) -> Engine::Task<> { result = co_await syncer.TryUpdate(); }(
+                                                  levels, isCurrent));
     while (!work.IsIdle()) run->loop.RunFrame(0.01);
     return isCurrent;
   }
@@ -191,6 +199,83 @@ TEST_F(LevelsContentSyncerTest, GivesWhatTheBackendHasSentLast) {
   EXPECT_EQ(Play(), "shipped DE");
   Launch("en");
   EXPECT_EQ(Play(), "first");
+}
+
+TEST_F(LevelsContentSyncerTest, ATextThatIsNotSentAgainIsTakenFromTheStoredCopy) {
+  backend.Send(Library("old"), "h1");
+  EXPECT_TRUE(Update());
+  backend.Send(Library("corrected"), "h2", "");
+  EXPECT_TRUE(Update());
+  EXPECT_EQ(Play(), "corrected");
+  backend.Send("", "h2", R"(["1","1"])");
+  EXPECT_TRUE(Update());
+  Launch();
+  EXPECT_EQ(Play(), "corrected");
+  EXPECT_EQ(run->levels.LevelsCount(), 2);
+
+  configs->contentData.defaultContent = {{"levels", "newOrder"}};  // of which there is no copy
+  backend.Send(Library("without a map"), "h3", "");
+  EXPECT_FALSE(Update());
+  EXPECT_THAT(console.Take(), HasSubstr("Failed to update content"));
+  EXPECT_EQ(Play(), "corrected");
+}
+
+TEST_F(LevelsContentSyncerTest, ACopyInAnotherLanguageIsNotToldToTheBackend) {
+  backend.Send(Library("english"), "h1");
+  EXPECT_TRUE(Update());
+  LocalizationGlobal::UpdateLocale({"de"});
+  backend.Send(Library("german"), "h1");
+  EXPECT_TRUE(Update());
+  EXPECT_THAT(backend.requests.back(), HasSubstr(R"({"content_key":"levels","hash":""})"));
+  EXPECT_EQ(Play(), "german");
+}
+
+TEST_F(LevelsContentSyncerTest, LevelsForTheOtherBoardSizeAreNotPlayed) {
+  choice.isAlternative = true;
+  backend.Send(Library("larger"));
+  EXPECT_TRUE(Update());
+  EXPECT_EQ(Play(), "larger");
+  choice.isAlternative = false;
+  EXPECT_EQ(Play(), "shipped EN");
+  choice.isAlternative = true;
+  EXPECT_EQ(Play(), "larger");
+
+  // The player changes the size while levels are on their way.
+  choice.isAlternative = false;
+  backend.onRequest = [this] { choice.isAlternative = true; };
+  backend.Send(Library("smaller"));
+  EXPECT_FALSE(Update());
+  EXPECT_EQ(Play(), "larger");
+}
+
+TEST_F(LevelsContentSyncerTest, TheSelectedEventIsPlayedWhicheverWasSentLast) {
+  EventsLevelsContentSyncer events(run->sources);
+  const auto play = [&](const char* event) {
+    events.SelectEvent(event);
+    return events.GetLevelData(1);
+  };
+  backend.Send(Library("27_Reef"));
+  EXPECT_TRUE(Update(events));
+  EXPECT_EQ(play("27_Reef").themeName, "27_Reef");
+  EXPECT_EQ(play("27_Kites").themeName, "27_Kites");
+  EXPECT_EQ(play("27_Snow").themeName, "27_Reef");  // there are none
+  EXPECT_EQ(play("27_Reef").themeName, "27_Reef");
+  backend.Send(Library("27_Kites"), "newer");
+  EXPECT_TRUE(Update(events));
+  EXPECT_EQ(play("27_Kites").themeName, "27_Kites");
+  EXPECT_FALSE(play("27_Kites").locale.empty());
+}
+
+TEST_F(LevelsContentSyncerTest, AReadErrorThatPassesCostsNoDownload) {
+  backend.Send(Library("sent"));
+  EXPECT_TRUE(Update());
+  {
+    const UnreadableFile error(device.path / "Content/levels_library.json");
+    Launch();
+    EXPECT_EQ(Play(), "shipped EN");
+  }
+  Launch();
+  EXPECT_EQ(Play(), "sent");
 }
 
 TEST_F(LevelsContentSyncerTest, KeepsWhatThereIsWhenTheBackendSendsNothingSound) {
@@ -344,16 +429,13 @@ TEST_F(LevelsContentSyncerTest, LogsTextsThatAreMissingOrDropped) {
       logOfPlaying("pl"),
       AllOf(HasSubstr("LevelsContentSyncer-Default levels validation failed because of locales EN-PL"),
             HasSubstr("LevelsBuiltinHandler Failed to load levels for locale: PL")));
-  backend.Send(Library("without a map"), "newer", "");
-  Update();
-  EXPECT_THAT(console.Take(), HasSubstr("Failed to update content"));
   const auto map = device.path / "Content/order_map.json";
   std::filesystem::remove(map);
   EXPECT_THAT(logOfPlaying("en"), HasSubstr("Failed to load from local storage: " + map.string()));
 
-  EXPECT_EQ(EventsLevelsContentSyncer(run->sources).LevelsCount(), 0);
-  EXPECT_THAT(console.Take(), AllOf(HasSubstr("Failed to load from addressable: EventsLevelsContainer"),
-                                    HasSubstr("failed fully, returning null, EventsLevelsContainer")));
+  EXPECT_EQ(DailyLevelsContentSyncer(run->sources).LevelsCount(), 0);
+  EXPECT_THAT(console.Take(), AllOf(HasSubstr("Failed to load from addressable: DailyLevelsContainer"),
+                                    HasSubstr("failed fully, returning null, DailyLevelsContainer")));
 }
 
 }  // namespace

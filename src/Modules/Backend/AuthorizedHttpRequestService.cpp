@@ -1,4 +1,4 @@
-#include "Modules/Backend/TokenRefreshingService.h"
+#include "Modules/Backend/AuthorizedHttpRequestService.h"
 
 namespace Velmora {
 
@@ -22,10 +22,17 @@ struct ErrorDocument {
 };
 
 // Throws when the server's error document is no envelope.
-std::string DetectErrorCode(const HttpResponse<std::string>& failure) {
-  if (failure.errorType != ErrorType::WebRequestError) return {};
-  const auto document = ParseResult<ErrorDocument>(failure.errorMessage);
+std::string DetectErrorCode(ErrorType errorType, const std::string& errorMessage) {
+  if (errorType != ErrorType::WebRequestError) return {};
+  const auto document = ParseResult<ErrorDocument>(errorMessage);
   return document ? document->error.code : "";
+}
+
+// Whether the backend refuses to renew the tokens. A failure without a code of its own, or for too many
+// requests, may pass.
+bool IsRefusal(const std::string& code) {
+  return !code.empty() && code != ServerErrorCode::Undefined &&
+         code != ServerErrorCode::ApiRateLimitException;
 }
 
 }  // namespace
@@ -62,7 +69,7 @@ auto AuthorizedHttpRequestService::HandleError(HttpResponse<std::string> failure
     -> Engine::Task<ErrorInfo> {
   std::string code;
   try {
-    code = DetectErrorCode(failure);
+    code = DetectErrorCode(failure.errorType, failure.errorMessage);
   } catch (const std::exception& error) {
     co_return {failure.errorType, ServerErrorCode::Undefined, error.what()};
   }
@@ -78,7 +85,10 @@ auto AuthorizedHttpRequestService::RefreshToken() -> Engine::Task<ErrorInfo> {
     request.AddRoute(RefreshTokenRoute).AddContent({{}, _userService.Token().refreshToken});
     const auto reply = co_await _httpRequestService.Request<ResponseData<RefreshTokenResponseData>>(
         _requestBuilder.Build(std::move(request)));
-    if (reply.errorType != ErrorType::None) co_return {reply.errorType, reply.errorCode, reply.errorMessage};
+    if (reply.errorType != ErrorType::None) {
+      if (IsRefusal(DetectErrorCode(reply.errorType, reply.errorMessage))) _userUpdateService.SetRefused();
+      co_return {reply.errorType, reply.errorCode, reply.errorMessage};
+    }
     const auto tokens = reply.response ? reply.response->data : std::nullopt;
     if (!tokens || tokens->accessToken.empty()) throw std::runtime_error("The reply has no access token.");
     _userUpdateService.UpdateToken({tokens->accessToken, tokens->refreshToken});
