@@ -179,6 +179,18 @@ TEST(SettingsTest, TwoSecondsAfterApplyTheMenuSpeaksTheNewLanguage) {
   EXPECT_EQ(german, menuTexts(player));
 }
 
+TEST(SettingsTest, ALanguageThatIsNoLongerOfferedCanBeChanged) {
+  SettingsPlayer player({.language = "de", .configure = [](Config::RemoteConfigs& configs) {
+                           configs.application.localizationEnable = {"EN", "FR"};
+                         }});
+  player.Walk({"settingsButton", "languageButton"});
+  EXPECT_TRUE(player.Find("ChangeLanguageScreen/German"));
+  player.Walk({"French"});
+  player.Tap("applyButton");
+  player.Wait(3);
+  EXPECT_EQ(player.Get<ILocalizationService>().CurrentLanguage(), GameLanguage::French);
+}
+
 TEST(SettingsTest, TheFontStyleIsAppliedAndKept) {
   SettingsPlayer player;
   player.Walk({"settingsButton", "fontStyleButton", "Bold"});
