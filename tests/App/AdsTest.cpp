@@ -4,7 +4,7 @@
 #include "Engine/Widgets/Scroll.h"
 #include "Features/Common/Screens/UIPopupScreen.h"
 #include "Features/Economy/Ads/AdsDataRepository.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Meta/Books/BooksFacade.h"
@@ -92,7 +92,8 @@ TEST(AdsTest, ARefusedInterstitialIsReportedWithWhatDescribesThePlayer) {
   player.SetOnline(true);
 
   player.SkipTime(CoolDown);
-  EXPECT_EQ(TryInterstitial(player, "InLevel"), "cooldown");
+  for (const char* placement : {"InLevel", "daily_InLevel", "OnTriviaScreen"})
+    EXPECT_EQ(TryInterstitial(player, placement), "cooldown") << placement;
   Ads(player).SetInterDisabledByCheats(true);
   EXPECT_EQ(TryInterstitial(player), "loaded_success");
   Ads(player).SetInterDisabledByCheats(false);
@@ -132,6 +133,22 @@ TEST(AdsTest, EachKindOfAdBeginsAtItsLevel) {
 }
 
 // --- Shows ---
+
+TEST(AdsTest, AMoreProfitableInterstitialTakesAVideosPlaceIfTheConfigurationAllowsOnlyThat) {
+  PlayerSetup setup = Online([](auto& config) {
+    config.adsData.selectProfitable = true;
+    config.adsData.excludedNetworks = {"Placeholder"};
+  });
+  setup.install = [](Engine::ContainerBuilder& builder) {
+    UseAllAds(builder);
+    builder.OnBuilt(
+        [](Engine::Container& services) { services.Get<AdScript>().formats.interstitial.revenue = 0.25; });
+  };
+  MenuPlayer player(setup);
+  const Started video(Ads(player).ShowRewardedVideoAsync(At("hint")));
+  EXPECT_THAT(player.Events().Of("inter_needed"), SizeIs(1));
+  EXPECT_THAT(player.Events().Of("inter_win_rewarded"), SizeIs(0));
+}
 
 TEST(AdsTest, AnInterstitialOutlivesItsCallerAndRestartsTheCoolDown) {
   LevelPlayer player(40, Online());

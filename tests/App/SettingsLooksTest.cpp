@@ -3,7 +3,7 @@
 #include "Engine/Widgets/Scroll.h"
 #include "Features/Common/Localization/Locales.h"
 #include "Features/Common/Screens/ScreenHandle.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Shell/Settings/DeleteMyDataSettingsPopup.h"
 #include "Modules/Di/Factory.h"
 #include "Support/AllAds.h"

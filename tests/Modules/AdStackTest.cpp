@@ -48,8 +48,8 @@ class EveryStrategyTest : public testing::TestWithParam<Strategy> {
         {{}, Show::Watched, true},
         {{5, Load::NoFill}, Show::Watched, true},
         {{2, Load::Error}, Show::Watched, true},
-        {{}, Show::DisplayFailure, false},
         {{}, Show::ClosedEarly, type == Interstitial},
+        {{}, Show::DisplayFailure, false},
     };
     AdScript::Format& script = stack.script.formats[type];
     const auto isReady = [&] { return stack.IsReady(type); };
@@ -465,6 +465,8 @@ TEST(AdsShowTest, TheBannerFollowsTheLastWishWheneverItLoads) {
   stack.Ads().HideBanner();
   stack.Get<IMediationSdk>().Banner().Loaded("test-ios-banner", {});  // a refresh
   EXPECT_FALSE(stack.isBannerVisible);
+  stack.Ads().ShowBanner();
+  EXPECT_TRUE(stack.isBannerVisible);
 }
 
 TEST(AdsShowTest, APauseForAnAdClosesNoSessionAndAnAbandonedShowClearsItsMark) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 
 namespace Tilvane {
 

@@ -17,8 +17,11 @@ Velmora::AdsFloorLogicConfig FloorsFor(const Config::RemoteConfigs& configs, Run
     const bool isDynamic = type == FloorType::Dynamic || type == FloorType::DynamicV3;
     return isDynamic || platform == RuntimePlatform::IPhone ? type : FloorType::NoFloor;
   };
-  return {floors.activateFloorLogic, supported(floors.interstitialFloorType),
-          supported(floors.rewardedFloorType), floors.dynamic, isOptimized};
+  return {.activateFloorLogic = floors.activateFloorLogic,
+          .interstitialFloorType = supported(floors.interstitialFloorType),
+          .rewardedFloorType = supported(floors.rewardedFloorType),
+          .dynamic = floors.dynamic,
+          .enableMediationOptimization = isOptimized};
 }
 
 }  // namespace
@@ -32,9 +35,12 @@ Engine::Task<> AdsInitState::Initialize() {
   _services.initializer.Init(FloorsFor(configs, _services.platform));
   _services.ads.Init();
   const Config::AdsData& rules = configs.adsData;
-  _services.ads.SetAdvertisingSelectionConfig({rules.selectActiveAds, rules.selectProfitable,
-                                               rules.showSelectAnalytics, rules.excludedNetworks,
-                                               rules.isExcludeNetworksLogicActive});
+  _services.ads.SetAdvertisingSelectionConfig(
+      {.selectActiveAds = rules.selectActiveAds,
+       .selectProfitable = rules.selectProfitable,
+       .showSelectAnalytics = rules.showSelectAnalytics,
+       .excludedNetworks = rules.excludedNetworks,
+       .isExcludeNetworksLogicActive = rules.isExcludeNetworksLogicActive});
   co_return;
 }
 

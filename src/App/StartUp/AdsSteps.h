@@ -2,7 +2,7 @@
 
 #include "Features/Common/Config/ConfigsProvider.h"
 #include "Features/Economy/Ads/AdsDataRepository.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Modules/Ads/Core/AdsInitializingService.h"
 #include "Modules/StartUp/StartUpPhases.h"
 #include "Platform/RuntimePlatform.h"

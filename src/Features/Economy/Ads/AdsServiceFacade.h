@@ -1,33 +1,102 @@
 #pragma once
 
-#include <string_view>
+#include <limits>
 
-#include "Engine/Core/Signal.h"
-#include "Modules/Ads/AdsService.h"
+#include "Features/Common/Config/Sections/Ads.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
+
+namespace Engine {
+class Loop;
+}
+
+namespace Velmora {
+class IMediationSdk;
+}
 
 namespace Tilvane {
 
-using Velmora::AdsShowPayload;
+class AdsDataRepository;
+class IConfigsProvider;
+class INoAdsPersistentReadonly;
+class ITriviaLevelProgress;
+class UserDataProvider;
 
-// The game's only way to advertising: the ad service with the game's gates and cool-downs on top. Rewarded
-// videos are requested through RewardAdsController.
-class IAdsServiceFacade : public Velmora::IAdsService {
+// The game's rules for ads: who sees which, and how often. It keeps the configuration that it finds at Init.
+class AdsServiceFacade : public IAdsServiceFacade, public Velmora::IAdsInfoUpdateCallback {
  public:
-  Engine::Signal<double> InterstitialAdLoaded;  // with the ad's revenue
+  struct Services {
+    Engine::Loop& loop;
+    UserDataProvider& user;
+    const IConfigsProvider& configs;
+    INoAdsPersistentReadonly& noAds;
+    ITriviaLevelProgress& trivia;
+    AdsDataRepository& adsData;
+    Velmora::IMediationSdk& sdk;
+  };
 
-  virtual bool IsInLevelAdsAvailable(std::string_view placement) const = 0;  // a break may start now
-  virtual void UpdateLevelStartTime() = 0;
-  virtual void InitLastADShowTime() = 0;  // when start-up is complete
+  AdsServiceFacade(Velmora::IAdsService& adsService, const Services& services)
+      : _services(services), _adsService(adsService) {}
 
-  virtual void SetInterDisabledByCheats(bool isDisabled) = 0;
-  virtual void SetRewardedDisabledByCheats(bool isDisabled) = 0;  // videos are skipped and count as watched
-  virtual void SetBannerDisabledByCheats(bool isDisabled) = 0;
+  void Init() override;
+  // The start-up gives the floors to the ad service.
+  void Init(const Velmora::AdsFloorLogicConfig&) override { Init(); }
+  void InitLastADShowTime() override;
+  void UpdateLevelStartTime() override { _levelStartTime = Now(); }
 
-  virtual bool IsInterstitialTimerBurnedOut(std::string_view placement) const = 0;  // its cool-down is over
-  virtual bool IsInterstitialAdsActive() const = 0;  // the remote switch for in-level interstitials
-  virtual bool HasPlayerEnoughProgressForGameplayInterstitial() const = 0;
-  virtual bool HasPlayerEnoughProgressForAds() const = 0;  // menus ask before their interstitials
-  virtual bool IsEnoughTimePassedSinceLevelStart() const = 0;
+  bool BannerReady() const override { return _adsService.BannerReady(); }
+  bool RewardedReady() const override {
+    return _adsService.RewardedReady() || (_selectActiveAds && InterReady());
+  }
+  bool InterReady() const override { return _adsService.InterReady(); }
+  Velmora::AdsStates RewardState() const override { return _adsService.RewardState(); }
+  Velmora::AdsStates InterState() const override { return _adsService.InterState(); }
+  Velmora::AdsStates BannerState() const override { return _adsService.BannerState(); }
+
+  void SetCallback(Velmora::IAdsInfoUpdateCallback& callback) override { _adsService.SetCallback(callback); }
+  void SetAdvertisingSelectionConfig(const Velmora::AdsElementsCompareConfig& config) override {
+    _adsService.SetAdvertisingSelectionConfig(config);
+  }
+  bool RuntimeUpdateUnitIds(const Velmora::AdsUnitIdsConfig& unitIds) override {
+    return _adsService.RuntimeUpdateUnitIds(unitIds);
+  }
+
+  Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) override;
+  // The caller tests the player's progress. An attempt that fails restarts the cool-down too.
+  Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload payload) override;
+  void ShowBanner() override;
+  void HideBanner() override { _adsService.HideBanner(); }
+
+  bool IsInLevelAdsAvailable(std::string_view placement) const override;
+  bool IsInterstitialTimerBurnedOut(std::string_view placement) const override;
+  bool IsInterstitialAdsActive() const override { return _rules.gameplayInterEnabled.defaultValue; }
+  bool HasPlayerEnoughProgressForGameplayInterstitial() const override;
+  bool HasPlayerEnoughProgressForAds() const override {
+    return Progress() > _rules.adMinimumLevel.defaultValue;
+  }
+  bool IsEnoughTimePassedSinceLevelStart() const override;
+
+  void SetInterDisabledByCheats(bool isDisabled) override { _isDisabledByCheats.interstitial = isDisabled; }
+  void SetRewardedDisabledByCheats(bool isDisabled) override { _isDisabledByCheats.rewarded = isDisabled; }
+  void SetBannerDisabledByCheats(bool isDisabled) override { _isDisabledByCheats.banner = isDisabled; }
+
+  void OnEcpmReceived(double ecpm, Velmora::AdElementType, const std::string&) override;
+
+ protected:
+  const Services _services;
+
+ private:
+  static constexpr double Never = -std::numeric_limits<double>::infinity();
+
+  double Now() const;    // on the device's clock
+  int Progress() const;  // in levels or in trivia, whichever is further
+
+  Velmora::IAdsService& _adsService;
+  Config::ApplovinData _rules;
+  bool _selectActiveAds = false;
+  double _lastADShowTime = Never;
+  double _levelStartTime = Never;
+  Velmora::PerFormat<bool> _isDisabledByCheats;
+  Engine::Connection _noAdsChanged, _interstitialLoaded;
 };
 
 }  // namespace Tilvane

@@ -23,11 +23,6 @@ constexpr std::pair<Velmora::AdsStates, const char*> ReasonsByState[] = {
 
 }  // namespace
 
-void AdsServiceFacadeAnalyticDecorator::Init() {
-  _facade.Init();
-  _interstitialLoaded = _facade.InterstitialAdLoaded.Subscribe(std::cref(InterstitialAdLoaded));
-}
-
 Engine::Task<bool> AdsServiceFacadeAnalyticDecorator::Show(AdType type, AdsShowPayload payload) {
   const Engine::Completion<bool> result;
   _shows.Start(RunShow(type, std::move(payload), result));
@@ -39,8 +34,8 @@ Engine::Task<> AdsServiceFacadeAnalyticDecorator::RunShow(AdType type, AdsShowPa
   bool isSuccess = false;
   std::exception_ptr failure;
   try {
-    auto show = type == AdType::Rewarded ? _facade.ShowRewardedVideoAsync(payload)
-                                         : _facade.ShowInterstitialAsync(payload);
+    auto show = type == AdType::Rewarded ? AdsServiceFacade::ShowRewardedVideoAsync(payload)
+                                         : AdsServiceFacade::ShowInterstitialAsync(payload);
     isSuccess = co_await std::move(show);
     if (!isSuccess) ReportFailure(type, payload);
   } catch (...) {
@@ -63,7 +58,7 @@ void AdsServiceFacadeAnalyticDecorator::ReportFailure(AdType type, const AdsShow
 const char* AdsServiceFacadeAnalyticDecorator::GetFailReason(AdType type,
                                                              const AdsShowPayload& payload) const {
   const bool isInterstitial = type == AdType::Interstitial;
-  if (isInterstitial && _noAds.IsActive()) return "ads_removed";
+  if (isInterstitial && _services.noAds.IsActive()) return "ads_removed";
   if (isInterstitial && !HasPlayerEnoughProgressForGameplayInterstitial()) return "inter_start_level";
   if (!_network.IsReachable()) return "network_error";
   if (isInterstitial && !IsInterstitialTimerBurnedOut(payload.placement)) return "cooldown";

@@ -24,8 +24,8 @@ void AdsServiceFacadeInstaller::InternalInstall(Velmora::ContainerBuilder& build
   BindView<TestVideoScreen>(builder);
 
   builder.Single<AdsDataRepository>().As<AdsDataRepository, Velmora::IAdsEcpmProvider>();
-  builder.Single<AdsServiceFacade>().As<AdsServiceFacade, Velmora::IAdsInfoUpdateCallback>();
-  builder.Single<AdsServiceFacadeAnalyticDecorator>().As<IAdsServiceFacade>();
+  builder.Single<AdsServiceFacadeAnalyticDecorator>()
+      .As<IAdsServiceFacade, Velmora::IAdsInfoUpdateCallback>();
   builder.Single<Interstitials>();
   builder.Single<AdsEventProviderBootstrap>().As<AdsEventProviderBootstrap, Velmora::IBootstrapInitialize>();
 }

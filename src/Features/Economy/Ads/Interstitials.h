@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "Engine/Async/TaskScope.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 
 namespace Tilvane {
 

@@ -4,7 +4,7 @@
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Currency/ConfigsRequestParamsUpdater.h"
 #include "Features/Economy/Currency/CurrencyDailyPopup.h"
 #include "Features/Economy/Currency/CurrencyFlyAnimator.h"

@@ -3,7 +3,7 @@
 #include "Engine/Core/Console.h"
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 
 namespace Tilvane {
 

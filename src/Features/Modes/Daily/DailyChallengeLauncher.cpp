@@ -2,7 +2,7 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Logging/Logger.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"

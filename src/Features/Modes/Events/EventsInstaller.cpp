@@ -5,7 +5,7 @@
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/Events/EventPopupViews.h"
 #include "Features/Modes/Events/EventScreen.h"

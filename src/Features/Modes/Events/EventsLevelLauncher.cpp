@@ -3,7 +3,7 @@
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Modes/Events/EventLevelContainer.h"
 #include "Features/Modes/Events/EventsActivator.h"
 #include "Features/Modes/Events/EventsPersistent.h"

@@ -4,7 +4,7 @@
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
 #include "Features/Meta/Books/BooksService.h"

@@ -4,7 +4,7 @@
 #include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/Win/WinAds.h"
 #include "Features/Modes/Win/WinScreenCurrencyFlyAnim.h"

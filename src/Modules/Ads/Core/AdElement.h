@@ -42,25 +42,8 @@ class IAdsElement {
   virtual void Load() = 0;
 };
 
-class IFullScreenElement : public virtual IAdsElement {
- public:
-  virtual void PreInit(FloorType floorType, const AdsFloorLogicConfig& config) = 0;
-
-  // Each call takes the next event id.
-  virtual AnalyticsParams GetAdNeededAnalyticsParams(const std::string& placement) = 0;
-
-  // True when a video has earned its reward, or an interstitial was shown.
-  virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
-};
-
-class IBannerElement : public virtual IAdsElement {
- public:
-  virtual void Show() = 0;
-  virtual void Hide() = 0;
-};
-
 // The load cycle of a format: the partner's bid, the load, and after each failure a longer wait.
-class BaseAdElement : public virtual IAdsElement {
+class BaseAdElement : public IAdsElement {
  public:
   struct Services {
     Engine::Loop& loop;
@@ -92,6 +75,27 @@ class BaseAdElement : public virtual IAdsElement {
   Backoff _retryProvider;
   bool _isLoadingStarted = false;
   Engine::TaskScope _work;
+};
+
+class IFullScreenElement : public BaseAdElement {
+ public:
+  using BaseAdElement::BaseAdElement;
+
+  virtual void PreInit(FloorType floorType, const AdsFloorLogicConfig& config) = 0;
+
+  // Each call takes the next event id.
+  virtual AnalyticsParams GetAdNeededAnalyticsParams(const std::string& placement) = 0;
+
+  // True when a video has earned its reward, or an interstitial was shown.
+  virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
+};
+
+class IBannerElement : public BaseAdElement {
+ public:
+  using BaseAdElement::BaseAdElement;
+
+  virtual void Show() = 0;
+  virtual void Hide() = 0;
 };
 
 }  // namespace Velmora

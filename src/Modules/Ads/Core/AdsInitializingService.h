@@ -9,8 +9,8 @@ namespace Velmora {
 // Starts the ads module.
 struct AdsInitializingService {
   void Init(const AdsFloorLogicConfig& floors = {}) const {
-    eventIds
-        .Init();  // first, or else an early failure would be numbered from 0 and overwrite the saved count
+    // First, or else an early failure would be numbered from 0 and overwrite the saved count.
+    eventIds.Init();
     adsService.Init(floors);
     marketingEvents.Init();
   }

@@ -55,8 +55,8 @@ class DynamicFloorApiService {
                          Engine::Loop& loop)
       : _requests(requests), _requestBuilder(requestBuilder), _settings(settings), _loop(loop) {}
 
-  Engine::Task<DynamicFloorData> RequestFloor(
-      DynamicFloorRequest request);  // an impression number of 0 is sent as 1
+  // An impression number of 0 is sent as 1.
+  Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
   Engine::Task<DynamicFloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
  private:

@@ -2,7 +2,7 @@
 
 #include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferDataProvider.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"

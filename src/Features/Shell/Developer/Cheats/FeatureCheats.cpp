@@ -5,7 +5,7 @@
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
 #include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 #include "Features/Shell/Notifications/NotificationManager.h"

@@ -1,6 +1,6 @@
 #include "Features/Shell/Developer/EndToEnd/Session.h"
 
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Shell/Developer/DeveloperInstaller.h"
 #include "Features/Shell/Developer/EndToEnd/ElementIds.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"

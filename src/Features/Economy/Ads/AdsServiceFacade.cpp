@@ -1,4 +1,4 @@
-#include "Features/Economy/Ads/GatedAdsFacade.h"
+#include "Features/Economy/Ads/AdsServiceFacade.h"
 
 #include "Engine/Loop/Loop.h"
 #include "Features/Common/Config/ConfigsProvider.h"
@@ -46,7 +46,7 @@ void AdsServiceFacade::OnEcpmReceived(double ecpm, Velmora::AdElementType, const
 
 Engine::Task<bool> AdsServiceFacade::ShowRewardedVideoAsync(AdsShowPayload payload) {
   if (_isDisabledByCheats.rewarded) co_return true;
-  co_return co_await _inner.ShowRewardedVideoAsync(std::move(payload));
+  co_return co_await _adsService.ShowRewardedVideoAsync(std::move(payload));
 }
 
 Engine::Task<bool> AdsServiceFacade::ShowInterstitialAsync(AdsShowPayload payload) {
@@ -54,7 +54,7 @@ Engine::Task<bool> AdsServiceFacade::ShowInterstitialAsync(AdsShowPayload payloa
       _isDisabledByCheats.interstitial) {
     co_return false;
   }
-  const bool isShown = co_await _inner.ShowInterstitialAsync(std::move(payload));
+  const bool isShown = co_await _adsService.ShowInterstitialAsync(std::move(payload));
   _lastADShowTime = Now();
   co_return isShown;
 }
@@ -63,7 +63,7 @@ void AdsServiceFacade::ShowBanner() {
   if (_services.noAds.IsActive() || Progress() < _rules.bannerMinLevel.defaultValue ||
       _isDisabledByCheats.banner)
     return;
-  _inner.ShowBanner();
+  _adsService.ShowBanner();
 }
 
 // --- The gates ---
