@@ -13,8 +13,8 @@ void LocalStore::Start() {
   for (const auto& product : table.at("products")) {
     const double price = product.at("price");
     const int cents = static_cast<int>(std::lround(price * 100));
-    _products.push_back(
-        {product.at("id"), Engine::Fill("${0}.{1:00}", cents / 100, cents % 100), "USD", price});
+    _products.push_back({product.at("id"), product.value("picture", ""),
+                         Engine::Fill("${0}.{1:00}", cents / 100, cents % 100), "USD", price});
   }
   Ready();
 }

@@ -12,7 +12,8 @@ namespace Velmora {
 // A product as the store describes it. The price fields are empty until the store has delivered them.
 struct InAppItem {
   std::string id;
-  std::string price;  // as shown: "$0.99"
+  std::string picture;  // address of an asset, if the product has its own
+  std::string price;    // as shown: "$0.99"
   std::string priceCurrencyCode;
   double priceValue = 0;
   bool isBought = false;  // only a product that can't be bought again

@@ -2,11 +2,12 @@
 
 namespace Velmora {
 
-// The device's vibration motor. This base class does nothing; a phone build overrides it.
+// The device's vibration motor. This one is for devices without; a phone build overrides it.
 class Vibrator {
  public:
   virtual ~Vibrator() = default;
 
+  virtual bool IsAvailable() const { return false; }
   virtual bool IsPlaying() const { return false; }
 
   // Plays one of the system's touch patterns: from 0 (selection) to 8 (soft impact).

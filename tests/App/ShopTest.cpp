@@ -1,13 +1,20 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "Engine/Widgets/Image.h"
 #include "Engine/Widgets/Label.h"
+#include "Features/Common/Localization/LocalizationService.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Ads/TestVideoScreen.h"
+#include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Economy/Shop/IShopService.h"
+#include "Features/Economy/SpecialOffer/SpecialOfferDataProvider.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferService.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
 #include "Support/MenuPlayer.h"
+#include "Support/RecordingSpeaker.h"
+#include "Support/RecordingVibrator.h"
 #include "Support/Started.h"
 
 namespace Tilvane {
@@ -188,7 +195,10 @@ TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
     return !request->IsDone();
   };
   EXPECT_TRUE(shows(OfferType::StarterPackCurrency));
+  player.Kill();
   player.SetDate("2026-03-11 11:59");
+  player.Launch();
+  player.Settle();
   EXPECT_FALSE(shows(OfferType::StarterPack));
   player.SetDate("2026-03-11 12:01");
   EXPECT_TRUE(shows(OfferType::StarterPack));
@@ -197,6 +207,8 @@ TEST(ShopTest, AStarterPackShowsOnceADayAndNeverAfterAPurchase) {
   EXPECT_FALSE(shows(OfferType::StarterPackCurrency));
   EXPECT_TRUE(shows(OfferType::NoAdsPack));
   EXPECT_FALSE(shows(OfferType::NoAdsPack));
+  player.Get<PurchaseService>().Granted({.place = PurchasePlace::NoAdsPack});
+  EXPECT_TRUE(shows(OfferType::NoAdsPack)) << "again when the bought period is over";
 }
 
 TEST(ShopTest, APeriodWithoutAdsLastsUntilTheMenuIsVisitedOnlineAndCanBeRenewed) {
@@ -380,6 +392,54 @@ TEST(ShopTest, APurchaseOutlivesTheShopAndASecondTapBuysNothing) {
   player.Settle();
   EXPECT_TRUE(player.Find("NoInternetConnectionPopup"));
   EXPECT_EQ(Owned(player)[2], 750) << "a refused purchase brings nothing";
+
+  // Subscriptions and pending payments arrive later, without a request.
+  const std::vector<int> before = Owned(player);
+  TapAndWait(player, "noButton");
+  store.FiredStoreItemOpened({.productId = "coins_200", .place = PurchasePlace::Shop});
+  player.Wait(1);
+  EXPECT_EQ(NumberOn(player, "currencyText"), 950);
+  store.FiredStoreItemOpened({.productId = "no_ads_month", .place = PurchasePlace::Renewal});
+  player.Kill();
+  player.Launch();
+  EXPECT_THAT(Owned(player), ElementsAre(before[0] + 5, before[1], 950, 30));
+}
+
+TEST(ShopTest, ACoinPackHasItsPictureWhereverTheServerPutsIt) {
+  RecordingVibrator phone;
+  MenuPlayer player({.isOnline = true,
+                     .configure =
+                         [](Config::RemoteConfigs& configs) {
+                           OffersFromTheStart(configs);
+                           std::ranges::reverse(configs.shopData.shopItems);
+                         },
+                     .install = [&](auto& builder) { builder.template Replace<Velmora::Vibrator>(phone); }});
+  const auto picture = [&](const char* icon) { return player.Find(icon)->Find<Engine::Image>()->Address(); };
+  TapAndWait(player, "currencyButton");
+  EXPECT_EQ(picture("coins_550/icon"), "art/coins-2");
+  TapAndWait(player, "coins_550/buyButton");
+  EXPECT_EQ(picture("InappCompleteCurrencyPopup/icon"), "art/coins-2");
+  EXPECT_EQ(phone.played.back(), HapticsType::MediumImpact) << "whatever a click feels like";
+}
+
+TEST(ShopTest, OffersAndErrorsAreSilentButForTheNoAdsButtons) {
+  RecordingSpeaker speaker;
+  PlayerSetup setup = OnlineWithOffers();
+  setup.install = [&](Engine::ContainerBuilder& builder) { builder.Replace<Engine::ISpeaker>(speaker); };
+  MenuPlayer player(setup);
+  speaker.played.clear();
+  std::optional<Started<OfferResult>> request;
+  Offer(player, OfferType::StarterPack, request);
+  EXPECT_TRUE(player.Find("SpecialOfferStarterPackPopup"));
+  TapAndWait(player, "closeButton");
+  player.SetOnline(false);
+  TapAndWait(player, "currencyButton");
+  TapAndWait(player, "NoInternetConnectionPopup/noButton");
+  EXPECT_THAT(speaker.played, testing::Each("sounds/UIClick"));
+  const Started button(
+      player.Get<ISpecialOfferService>().ShowSpecialOfferPopup(OfferType::NoAdsPack, LevelType::Default));
+  player.Settle();
+  EXPECT_THAT(speaker.played, testing::Contains("sounds/PopupOpened"));
 }
 
 TEST(ShopTest, TheShopWithoutCoinsSkipsAnEmptyItemAndSellsOnePeriodAtATime) {

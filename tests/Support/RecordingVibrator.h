@@ -8,6 +8,7 @@
 namespace Tilvane {
 
 struct RecordingVibrator : Velmora::Vibrator {
+  bool IsAvailable() const override { return true; }
   void Play(int pattern) override { played.push_back(static_cast<HapticsType>(pattern)); }
 
   std::vector<HapticsType> played;

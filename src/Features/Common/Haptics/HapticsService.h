@@ -46,7 +46,7 @@ class HapticsService : public IHapticsService, public Velmora::IBootstrapInitial
   // Haptics are on until the player switches them off.
   Engine::Task<> Initialize() override;
 
-  bool IsHapticsAvailable() const override { return true; }
+  bool IsHapticsAvailable() const override { return _vibrator.IsAvailable(); }
   bool IsHapticsEnabled() const override { return Data().isHapticEnabled; }
   void SetHapticsEnabled(bool isEnabled) override;
   void SetHapticClickType(int type) override;

@@ -12,7 +12,8 @@ enum class InappsItemCategory { Undefined, Hints, NoAds, Pack, Currency, Currenc
 
 // One thing for sale, as screens and popups see it.
 struct InAppItemData {
-  std::string id;  // of the product
+  std::string id;       // of the product
+  std::string picture;  // of a pile of coins
   std::string price;
   std::string currency;  // ISO code
   bool isBestDeal = false;

@@ -22,9 +22,11 @@ const char* ConfirmationOf(const InAppItemData& item) {
 Engine::Task<> InappsPopups::ShowPurchaseCompletePopup(InAppItemData item) {
   while (IsShowing()) co_await _loop.Until([this] { return !IsShowing(); });
   const auto showing = _showing.Take();
-  co_await _popups.Show<CongratulationViewBase>(
-      {.address = ConfirmationOf(item), .haptics = HapticsType::MediumImpact},
-      [&](CongratulationViewBase& view) { view.SetItem(item); });
+  co_await _popups.Show<CongratulationViewBase>({.address = ConfirmationOf(item)},
+                                                [&](CongratulationViewBase& view) {
+                                                  view.SetItem(item);
+                                                  _haptics.Play(HapticsType::MediumImpact);
+                                                });
 }
 
 Engine::Task<> InappsPopups::ShowErrorPopup(bool defaultPopup) {
@@ -34,7 +36,8 @@ Engine::Task<> InappsPopups::ShowErrorPopup(bool defaultPopup) {
     popup.SetHeaderText(GetLocalizedString("Popup_Attention"));
     popup.SetDescription("Popup_SomethingWrong");
   };
-  co_await Engine::AnyOf(_noInternet.Show({.setTexts = setTexts}), Engine::Stopped(_errorPopup.get_token()));
+  co_await Engine::AnyOf(_noInternet.Show({.isSilent = true, .setTexts = setTexts}),
+                         Engine::Stopped(_errorPopup.get_token()));
 }
 
 }  // namespace Tilvane

@@ -10,13 +10,15 @@
 
 namespace Tilvane {
 
+class IHapticsService;
 class PopupService;
 
 // The confirmation of a purchase and the error popup. Each task ends when its popup has closed or failed.
 class InappsPopups {
  public:
-  InappsPopups(PopupService& popups, NoInternetConnectionPopup& noInternet, Engine::Loop& loop)
-      : _popups(popups), _noInternet(noInternet), _loop(loop) {}
+  InappsPopups(PopupService& popups, NoInternetConnectionPopup& noInternet, IHapticsService& haptics,
+               Engine::Loop& loop)
+      : _popups(popups), _noInternet(noInternet), _haptics(haptics), _loop(loop) {}
 
   // Opens above whatever sold the item, after the confirmation before it.
   Engine::Task<> ShowPurchaseCompletePopup(InAppItemData item);
@@ -28,6 +30,7 @@ class InappsPopups {
  private:
   PopupService& _popups;
   NoInternetConnectionPopup& _noInternet;
+  IHapticsService& _haptics;
   Engine::Loop& _loop;
   Engine::Holds _showing;
   std::stop_source _errorPopup;

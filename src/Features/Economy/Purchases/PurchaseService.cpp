@@ -66,10 +66,10 @@ void PurchaseService::OnGranted(const Velmora::InAppPurchasePayload& payload) {
   const auto current = _current.lock();
   if (current && !current->isGranted && current->order.payload.productId == payload.productId) {
     current->isGranted = true;
-    Grant(payload.productId, current->order.item.contents);
+    Grant(payload, current->order.item.contents);
   } else if (const auto contents =
                  FindContents(_configs.GetConfig().data.configs, payload.place, payload.productId)) {
-    Grant(payload.productId, *contents);
+    Grant(payload, *contents);
     _currency.OverlayService().UpdateState();
   } else {
     LogWrapperManager::GetLogger().Warning("ShopService Couldn't find rewards for inapp {0}",
@@ -80,17 +80,21 @@ void PurchaseService::OnGranted(const Velmora::InAppPurchasePayload& payload) {
   _records.storage.Flush();
 }
 
-void PurchaseService::Grant(const std::string& productId, const PurchaseContents& contents) {
+void PurchaseService::Grant(const Velmora::InAppPurchasePayload& payload, const PurchaseContents& contents) {
   Record::BoosterData& boosters = *_records.user.UserData().boosterData;
   boosters.ChangeColorHint(contents.count);
   boosters.ChangeCategoryHint(contents.categoryHints);
-  _records.coins.AddFromShop(contents.currencyNum);
+  if (payload.place == PurchasePlace::Shop) {
+    _records.coins.AddFromShop(contents.currencyNum);
+  } else {
+    _records.coins.AddFromSpecialOffer(contents.currencyNum);
+  }
   if (contents.noAdsDays == 0) return;
   if (_records.noAds.IsActive()) {
     LogWrapperManager::GetLogger().Error("NoAds tried to activate, but it's already active {0}, {1}, {2}",
-                                         productId, contents.noAdsDays, _records.noAds.ActiveID());
+                                         payload.productId, contents.noAdsDays, _records.noAds.ActiveID());
   }
-  _records.noAds.Activate(productId, contents.noAdsDays);
+  _records.noAds.Activate(payload.productId, contents.noAdsDays);
 }
 
 }  // namespace Tilvane

@@ -61,7 +61,7 @@ class PurchaseService : public Velmora::IBootstrapInitialize {
 
   Engine::Task<> Run(std::shared_ptr<Purchase> purchase, Velmora::InAppItem product);
   void OnGranted(const Velmora::InAppPurchasePayload& payload);
-  void Grant(const std::string& productId, const PurchaseContents& contents);
+  void Grant(const Velmora::InAppPurchasePayload& payload, const PurchaseContents& contents);
 
   Velmora::IStore& _store;
   Records& _records;

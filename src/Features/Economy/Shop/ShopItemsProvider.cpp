@@ -15,6 +15,7 @@ void ShopItemsProvider::Initialize(std::span<const Config::ShopConfigElement> el
       continue;
     }
     _items.push_back({.id = element.productId,
+                      .picture = product->picture,
                       .price = product->price,
                       .currency = product->priceCurrencyCode,
                       .isBestDeal = element.bestDeal,

@@ -36,7 +36,7 @@ void ShopScreenNew::Initialize() {
 void ShopScreenNew::FillSlot(std::size_t index, const InAppItemData& item) {
   Engine::SceneObject& slot = *Object().Get("itemsRoot").Children()[index];
   slot.Rename(item.id);
-  slot.Get<Engine::Image>("icon").SetAddress("art/coins-" + std::to_string(index + 1));
+  if (!item.picture.empty()) slot.Get<Engine::Image>("icon").SetAddress(item.picture);
   slot.Get<Engine::Label>("currencyNum").SetText(Velmora::CurrencyToText(item.contents.currencyNum));
   slot.Get<Engine::Label>("price").SetText(item.price);
   slot.Get("bestDeal").SetActive(item.isBestDeal);

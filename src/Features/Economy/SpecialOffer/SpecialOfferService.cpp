@@ -2,12 +2,9 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferPopupView.h"
-#include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
-
-using Velmora::DateTimeWrapper;
 
 namespace {
 
@@ -15,16 +12,13 @@ struct Offer {
   OfferType type;
   const char* popupKey;
   const char* analyticsPopupName;
-  InappsItemCategory category;
 };
 
 constexpr Offer Offers[] = {
-    {OfferType::StarterPack, "SpecialOfferStarterPackPopup", "starter_pack_offer", InappsItemCategory::Hints},
-    {OfferType::StarterPackSecond, "SpecialOfferStarterPackSecondPopup", "starter_pack_offer_second",
-     InappsItemCategory::Hints},
-    {OfferType::StarterPackCurrency, "SpecialOfferStarterPackCurrencyPopup", "starter_pack_currency_offer",
-     InappsItemCategory::CurrencyStarterPack},
-    {OfferType::NoAdsPack, "SpecialOfferNoAdsPopup", "noads_offer", InappsItemCategory::Pack},
+    {OfferType::StarterPack, "SpecialOfferStarterPackPopup", "starter_pack_offer"},
+    {OfferType::StarterPackSecond, "SpecialOfferStarterPackSecondPopup", "starter_pack_offer_second"},
+    {OfferType::StarterPackCurrency, "SpecialOfferStarterPackCurrencyPopup", "starter_pack_currency_offer"},
+    {OfferType::NoAdsPack, "SpecialOfferNoAdsPopup", "noads_offer"},
 };
 
 const Offer& OfferOf(OfferType type) { return *std::ranges::find(Offers, type, &Offer::type); }
@@ -49,106 +43,33 @@ struct SpecialOfferService::Showing {
   OfferResult result = OfferResult::NotShown;
 };
 
-SpecialOfferService::SpecialOfferService(Services& services)
-    : _services(services),
-      _granted(services.purchases.Granted.Subscribe([this](const auto& payload) { OnGranted(payload); })),
-      _noAdsList(services.noAdsLink.RequestNoAdsShopList.Subscribe([this](std::vector<InAppItemData>& list) {
-        if (const auto item = ItemOf(OfferType::NoAdsPack)) list.push_back(*item);
-      })) {}
-
 Engine::Task<> SpecialOfferService::Initialize() {
-  _services.settings.ReportUnknownOffers();
-  _services.data.ReadData();
-  _interstitial =
-      _services.ads.InterstitialAdLoaded.Subscribe([this](double ecpm) { OnInterstitialLoaded(ecpm); });
+  _rules.Initialize();
   co_return;
 }
 
-// --- When an offer shows ---
-
-std::optional<InAppItemData> SpecialOfferService::ItemOf(OfferType type) const {
-  if (!_services.settings.IsOfferEnabled(type)) return {};
-  const Config::OfferData& entry = *_services.settings.GetOfferData(type);
-  const Velmora::InAppItem* product = _services.store.FindProduct(entry.productId);
-  if (!product || product->isBought) return {};
-  InAppItemData item{.id = product->id,
-                     .price = product->price,
-                     .currency = product->priceCurrencyCode,
-                     .contents = ContentsOf(entry),
-                     .renewItem = entry.renewItem,
-                     .itemType = OfferOf(type).category};
-  if (type == OfferType::NoAdsPack) {
-    item.titleKey = "Shop_NoAds_Title";
-    item.descriptionKey = "Shop_NoAds_Desc";
-  }
-  return item;
-}
-
-bool SpecialOfferService::IsAvailable(OfferType type) const {
-  if (!ItemOf(type)) return false;
-  const Config::OfferData& entry = *_services.settings.GetOfferData(type);
-  const SpecialOfferSavedData& saved = _services.data.SavedData();
-  if (saved.minimalEcpm <= entry.minimalECPM || saved.minimalEcpm > entry.maximalECPM) return false;
-  if (type == OfferType::NoAdsPack) return !_services.noAds.IsActive();
-  return !saved.starterPackData.isAnyStoreItemOpened && _services.user.HasPassed(entry.minLevel);
-}
-
-bool SpecialOfferService::IsDue(OfferType type) const {
-  const SpecialOfferSavedData& saved = _services.data.SavedData();
-  if (type == OfferType::NoAdsPack) return !saved.noAdsData.noAdsPopupShown;
-  return saved.starterPackData.starterPackPopupShowDate + std::chrono::days(1) < DateTimeWrapper::Now();
-}
-
-void SpecialOfferService::CountAsShown(OfferType type) {
-  SpecialOfferSavedData& saved = _services.data.SavedData();
-  if (type == OfferType::NoAdsPack) {
-    saved.noAdsData.noAdsPopupShown = true;
-  } else {
-    saved.starterPackData.starterPackPopupShowDate = DateTimeWrapper::Now();
-  }
-  _services.data.SaveData();
-}
-
-void SpecialOfferService::OnGranted(const Velmora::InAppPurchasePayload& payload) {
-  SpecialOfferSavedData& saved = _services.data.SavedData();
-  if (!std::exchange(saved.starterPackData.isAnyStoreItemOpened, true)) {
-    saved.starterPackData.firstStoreItemOpenDateTime = DateTimeWrapper::Now();
-  }
-  if (payload.place == PurchasePlace::NoAdsPack) saved.noAdsData.noAdsPopupShown = false;
-  _services.data.SaveData();
-}
-
-void SpecialOfferService::OnInterstitialLoaded(double ecpm) {
-  double& lowest = _services.data.SavedData().minimalEcpm;
-  // An ad without a reported revenue would end all offers for good.
-  if (ecpm > 0 && ecpm < lowest) {
-    lowest = ecpm;
-    _services.data.SaveData();
-  }
-}
-
-// --- Showing and selling ---
-
 Engine::Task<OfferResult> SpecialOfferService::TryShowSpecialOfferPopup(OfferType type, LevelType levelType) {
-  if (!IsAvailable(type) || !IsDue(type) || !_services.internet.IsReachable())
-    co_return OfferResult::NotShown;
-  co_return co_await Show(type, levelType, true);
+  const auto item = _rules.FindDue(type);
+  if (!item || !_services.internet.IsReachable()) co_return OfferResult::NotShown;
+  co_return co_await Show(type, *item, levelType, true);
 }
 
 bool SpecialOfferService::RequiredOfferButton(OfferType type) const {
-  return type == OfferType::NoAdsPack && IsAvailable(type);
+  return type == OfferType::NoAdsPack && _rules.FindAvailable(type);
 }
 
 Engine::Task<OfferResult> SpecialOfferService::ShowSpecialOfferPopup(OfferType type, LevelType levelType) {
-  if (type == OfferType::NoAdsPack && !_services.internet.IsReachable()) {
-    co_await _services.errors.ShowErrorPopup();
-  } else if (RequiredOfferButton(type)) {
-    co_return co_await Show(type, levelType, false);
+  if (type != OfferType::NoAdsPack) co_return OfferResult::NotShown;
+  if (!_services.internet.IsReachable()) {
+    co_await _services.noInternet.Show();
+  } else if (const auto item = _rules.FindAvailable(type)) {
+    co_return co_await Show(type, *item, levelType, false);
   }
   co_return OfferResult::NotShown;
 }
 
-Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, LevelType levelType, bool isAutomatic) {
+Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, InAppItemData item, LevelType levelType,
+                                                    bool isAutomatic) {
   if (_showing.IsAny() || _services.purchases.IsBusy()) co_return OfferResult::NotShown;
   const auto open = _showing.Take();
   const auto blockedCounter =
@@ -156,22 +77,23 @@ Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, LevelType le
 
   Showing showing{type,
                   levelType,
-                  *ItemOf(type),
+                  std::move(item),
                   {.name = OfferOf(type).analyticsPopupName,
                    .placement = type == OfferType::NoAdsPack ? "win" : "in_game",
                    .type = isAutomatic ? "auto" : "click",
                    .levelType = ToAnalytics(levelType),
                    .levelNum = _services.user.LevelNum()}};
   co_await _services.popups.Show<SpecialOfferPopupView>(
-      {.address = OfferOf(type).popupKey, .analytics = showing.event}, [&](SpecialOfferPopupView& view) {
+      {.address = OfferOf(type).popupKey, .sound = std::nullopt, .analytics = showing.event},
+      [&](SpecialOfferPopupView& view) {
         view.Initialize(showing.item);
-        if (isAutomatic) CountAsShown(type);
+        if (isAutomatic) _rules.CountAsShown(type);
         showing.result = OfferResult::Closed;
         return AnswerPlayer(view, showing);
       });
   if (showing.result == OfferResult::Bought) {
     // Not until the coins have landed: the board takes moves meanwhile, so its clock must run.
-    co_await _services.loop.Until([this] { return !_services.errors.IsShowing(); });
+    co_await _services.loop.Until([this] { return !_services.confirmations.IsShowing(); });
   } else {
     co_await _services.purchases.UntilIdle();
   }
