@@ -5,6 +5,7 @@
 packages="clang-19 lld-19 cmake ninja-build ccache pkg-config
   libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev libcurl4-openssl-dev libcpp-httplib-dev
+  libnotify-bin xdg-utils
   libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev
   libgtest-dev libgmock-dev libbenchmark-dev"
 # Large, and needed only at the end of the build: ./play installs it while the compiler runs.

@@ -37,6 +37,10 @@ Options Options::Parse(std::span<char* const> arguments) {
       options.isOnce = true;
       continue;
     }
+    if (name == "--from-notification") {
+      options.isFromNotification = true;
+      continue;
+    }
     const char* value = i + 1 < arguments.size() ? arguments[++i] : nullptr;
     if (!value) throw std::invalid_argument(Usage);
     if (name == "--size") {

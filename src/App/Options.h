@@ -12,6 +12,7 @@ struct Options {
   std::string screen;    // a template to show alone
   std::string dataFolder;
   bool isOnce = false;  // end as soon as the first frame is on the screen: for measuring the start
+  bool isFromNotification = false;  // opened by a click on one; not for players, so the help leaves it out
   bool isHelp = false;
 
   static const char* Help();

@@ -9,6 +9,7 @@
 
 #include "App/Game.h"
 #include "App/Options.h"
+#include "Engine/Core/Format.h"
 #include "Engine/Scene/Shot.h"
 #include "Engine/Sound/Speaker.h"
 #include "Engine/Window/Window.h"
@@ -33,10 +34,16 @@ void TakeShot(const Options& options, const ExtraInstaller& extra) {
   Engine::WriteShot(game.Scene(), options.width, options.height, options.shotFile);
 }
 
-// Only a game in a window starts other programs; tests and screenshots log instead.
-void UseDesktopServices(Engine::ContainerBuilder& builder) {
-  builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
-  builder.Replace<Velmora::NotificationCenter, Velmora::DesktopNotificationCenter>();
+std::filesystem::path ProgramPath() {
+  std::error_code error;
+  return std::filesystem::read_symlink("/proc/self/exe", error);
+}
+
+Velmora::DesktopNotificationCenter::Setup NotificationSetup(const Options& options) {
+  return {.iconFolder = AssetsFolder() + "/art",
+          .openGame = {ProgramPath(), "--size", Engine::Fill("{0}x{1}", options.width, options.height),
+                       "--data", std::filesystem::absolute(options.dataFolder), "--from-notification"},
+          .wasOpenedFromNotification = options.isFromNotification};
 }
 
 void Play(const Options& options, const ExtraInstaller& extra) {
@@ -45,8 +52,11 @@ void Play(const Options& options, const ExtraInstaller& extra) {
     const Velmora::DataFolderLock trial(options.dataFolder);
   }
   Engine::Window window(Velmora::Application::ProductName, options.width, options.height);
+  Velmora::DesktopNotificationCenter notifications(NotificationSetup(options));
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
-    UseDesktopServices(builder);
+    // Only a game in a window starts other programs; tests and screenshots log instead.
+    builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
+    builder.Replace<Velmora::NotificationCenter>(notifications);
     if (extra) extra(builder);
   });
   Open(game, options);
@@ -61,11 +71,7 @@ void Play(const Options& options, const ExtraInstaller& extra) {
 
 }  // namespace
 
-std::string AssetsFolder() {
-  std::error_code error;
-  const auto program = std::filesystem::read_symlink("/proc/self/exe", error);
-  return (program.parent_path() / "assets").string();
-}
+std::string AssetsFolder() { return (ProgramPath().parent_path() / "assets").string(); }
 
 int Run(int count, char** arguments, const ExtraInstaller& extra) {
 #ifdef __GLIBC__

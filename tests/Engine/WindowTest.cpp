@@ -43,7 +43,7 @@ class RunningWindowTest : public testing::Test, ILifecycle {
     Send({.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(id)}});
   }
 
-  Task<> OnFocus(bool) override { co_return; }
+  Task<> OnFocus(bool isFocused) override { co_return focuses.push_back(isFocused); }
   Task<> OnPause(bool isPaused) override {
     pauses.push_back(isPaused);
     gameTimeAtPauses.push_back(loop.GameTime().Now());
@@ -57,7 +57,7 @@ class RunningWindowTest : public testing::Test, ILifecycle {
   SceneObject& plate = stage.Create();
   int frames = 0;
   Connection counting = loop.During(Phase::EarlyUpdate).Subscribe([this] { ++frames; });
-  std::vector<bool> pauses;
+  std::vector<bool> pauses, focuses;
   std::vector<double> gameTimeAtPauses;
   TaskScope work;
 };
@@ -116,6 +116,21 @@ TEST_F(RunningWindowTest, TheGameIsPausedWhileMinimised) {
   });
   ASSERT_EQ(pauses, (std::vector{true, false, true}));
   EXPECT_LT(gameTimeAtPauses[1] - gameTimeAtPauses[0], 0.25);
+}
+
+TEST_F(RunningWindowTest, EachLossOfFocusIsReportedOnceAndClosingIsOne) {
+  Run([] {
+    for (const auto event :
+         {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_FOCUS_GAINED})
+      Send(event);
+  });
+  EXPECT_EQ(focuses, (std::vector{false, true, false}));
+}
+
+TEST_F(RunningWindowTest, TheSceneTakesTheSizeOfTheWindow) {
+  stage.scene.SetSize({500, 500}, {{0, 0}, {500, 500}});
+  Run([] { Send(SDL_WINDOWEVENT_SIZE_CHANGED); });
+  EXPECT_EQ(stage.scene.Size(), window.Fit().size);
 }
 
 }  // namespace

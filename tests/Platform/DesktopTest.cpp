@@ -1,5 +1,5 @@
 #include <fstream>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "Engine/Core/Files.h"
 #include "Platform/AddressOpener.h"
@@ -12,14 +12,16 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Puts programs on the PATH that only write down their arguments.
+// Puts programs on the PATH that write down their arguments.
 class DesktopTest : public testing::Test {
  protected:
   DesktopTest() { setenv("PATH", folder.path.c_str(), 1); }
   ~DesktopTest() override { setenv("PATH", path.c_str(), 1); }
 
-  void Install(const std::string& program) {
-    std::ofstream(folder.path / program) << "#!/bin/sh\nprintf '[%s]' \"$@\" >> " << folder.path / "calls";
+  void Install(const std::string& program, const std::string& more = "") {
+    std::ofstream(folder.path / program)
+        << "#!/bin/sh\nprintf '[%s]' \"$@\" >> " << folder.path / "calls" << "\n"
+        << more;
     std::filesystem::permissions(folder.path / program, std::filesystem::perms::owner_all);
   }
   std::string WaitForCall() {
@@ -57,11 +59,40 @@ TEST_F(DesktopTest, AnAddressIsOneArgumentThatNoShellReads) {
 
 TEST_F(DesktopTest, ANotificationIsShownWhenItIsDueUnlessItWasCancelled) {
   Install("notify-send");
-  DesktopNotificationCenter center;
+  DesktopNotificationCenter center({.iconFolder = "/icons"});
   center.Cancel(center.Send({.title = "Cancelled", .delay = 1h}, ""));
   center.Send({.title = "Later", .delay = 1h}, "");
-  center.Send({.title = "Title", .text = "-Text", .delay = 50ms}, "");
-  EXPECT_EQ(WaitForCall(), "[--][Title][-Text]");
+  center.Send({.title = "Title", .text = "-Text", .delay = 50ms, .largeIcon = "tile"}, "");
+  EXPECT_EQ(WaitForCall(), "[--icon=/icons/tile.png][--][Title][-Text]");
+}
+
+TEST_F(DesktopTest, SystemdShowsANotificationAfterTheGameHasEndedAndAClickOpensTheGame) {
+  // Shows it at once, and the player clicks on it.
+  Install("systemd-run", R"sh(PATH=$PATH:/usr/bin:/bin
+    while [ "$1" != -- ]; do shift; done; shift
+    for argument; do shift; set -- "$@" "$(printf %s "$argument" | sed 's/[$][$]/$/g')"; done
+    "$@")sh");
+  Install("notify-send", "echo default");
+  Install("tilvane");
+  std::optional<DesktopNotificationCenter> center(
+      DesktopNotificationCenter::Setup{.iconFolder = "/icons",
+                                       .openGame = {"tilvane", "--from-notification"},
+                                       .wasOpenedFromNotification = true});
+  EXPECT_TRUE(center->WasOpenedFromNotification());
+  center->Send({.title = "$HOME, \"sweet\" home", .text = "-$(Text)", .delay = 1h, .largeIcon = "tile"}, "");
+  EXPECT_FALSE(center->WasOpenedFromNotification());
+  center.reset();
+  const std::string calls = Engine::ReadFile(folder.path / "calls").value_or("");
+  EXPECT_THAT(calls, testing::StartsWith("[--user][--collect][--unit=tilvane-reminder-1][--on-calendar=@"));
+  EXPECT_THAT(calls,
+              testing::HasSubstr("[--app-name=Tilvane][--icon=/icons/tile.png][--action=default=Tilvane]"
+                                 "[--][$HOME, \"sweet\" home][-$(Text)]"));
+  EXPECT_THAT(calls, testing::EndsWith("[--][tilvane][--from-notification][--from-notification]"));
+
+  std::filesystem::remove(folder.path / "calls");
+  Install("systemctl");
+  DesktopNotificationCenter({}).CancelAll();
+  EXPECT_EQ(WaitForCall(), "[--user][stop][tilvane-reminder-*.timer][tilvane-reminder-*.service]");
 }
 
 }  // namespace

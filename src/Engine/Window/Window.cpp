@@ -124,6 +124,7 @@ void Window::Run(Loop& loop, Scene& scene, ILifecycle& lifecycle) {
       hadEvents = true;
     }
   }
+  SetFocused(false, lifecycle);  // a window that closes may not report it
   SendToBackground(loop, scene, lifecycle);
   loop.SetWakeHandler(nullptr);
 }
@@ -185,17 +186,21 @@ void Window::Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle
         case SDL_WINDOWEVENT_MINIMIZED: SendToBackground(loop, scene, lifecycle); break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_MAXIMIZED: BringToForeground(loop, scene, lifecycle); break;
-        case SDL_WINDOWEVENT_FOCUS_LOST: _events.Start(lifecycle.OnFocus(false)); break;
+        case SDL_WINDOWEVENT_FOCUS_LOST: SetFocused(false, lifecycle); break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
           // A window with the focus is in front, whether or not the system reports it as restored.
           BringToForeground(loop, scene, lifecycle);
-          _events.Start(lifecycle.OnFocus(true));
+          SetFocused(true, lifecycle);
           break;
         default: break;
       }
       break;
     default: break;
   }
+}
+
+void Window::SetFocused(bool isFocused, ILifecycle& lifecycle) {
+  if (std::exchange(_isFocused, isFocused) != isFocused) _events.Start(lifecycle.OnFocus(isFocused));
 }
 
 // The process may end after this: at once on a desktop, at any moment on a phone.

@@ -37,6 +37,7 @@ class Window {
   void Handle(const SDL_Event& event, Loop& loop, Scene& scene, ILifecycle& lifecycle);
   bool RunFrame(Loop& loop, Scene& scene);  // true when it has drawn
   void Sleep(Loop& loop, double seconds);
+  void SetFocused(bool isFocused, ILifecycle& lifecycle);
   void SendToBackground(Loop& loop, Scene& scene, ILifecycle& lifecycle);
   void BringToForeground(Loop& loop, Scene& scene, ILifecycle& lifecycle);
 
@@ -46,6 +47,7 @@ class Window {
   Signal<> _firstFrameShown;
   bool _isClosing = false;
   bool _isPaused = false;
+  bool _isFocused = true;
   bool _hasShownFrame = false;
   double _lastFrame = 0;  // when it began, in seconds
   TaskScope _events;
