@@ -5,18 +5,19 @@
 namespace Tilvane {
 
 void SwitcherSettingsScreen::Init() {
-  Clear();
-  Bind("music", _audioSettings.IsMusicEnabled(), [this](bool on) { _audioSettings.SetIsMusicEnalbed(on); });
-  Bind("sfx", _audioSettings.IsSfxEnabled(), [this](bool on) { _audioSettings.SetIsSfxEnalbed(on); });
+  _bindings.clear();
+  Bind("music", _audioSettings.IsMusicEnabled(), [this](bool on) {
+    _audioSettings.SetIsMusicEnalbed(on);
+    _audioSettings.Save();
+  });
+  Bind("sfx", _audioSettings.IsSfxEnabled(), [this](bool on) {
+    _audioSettings.SetIsSfxEnalbed(on);
+    _audioSettings.Save();
+  });
   Object().Get("haptics").SetActive(_hapticsService.IsHapticsAvailable());
   if (!_hapticsService.IsHapticsAvailable()) return;
   Bind("haptics", _hapticsService.IsHapticsEnabled(),
        [this](bool on) { _hapticsService.SetHapticsEnabled(on); });
-}
-
-void SwitcherSettingsScreen::Clear() {
-  if (!_bindings.empty()) _audioSettings.Save();
-  _bindings.clear();
 }
 
 void SwitcherSettingsScreen::Bind(std::string_view switcher, bool isEnabled, std::function<void(bool)> set) {

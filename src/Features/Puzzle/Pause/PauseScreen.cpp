@@ -8,6 +8,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Widgets/Toggle.h"
 #include "Features/Common/Switchers/SwitcherSettingsScreen.h"
+#include "Features/Common/Switchers/SwitcherView.h"
 #include "Features/Puzzle/Pause/RestartScreen.h"
 
 namespace Tilvane {
@@ -35,6 +36,8 @@ void PauseScreen::PostAwake() {
     _toggles.push_back(
         toggle.Changed.Subscribe([this, style](bool isOn) { OnHapticToggleValueChanged(style, isOn); }));
   }
+  _toggles.push_back(Object().Get<SwitcherView>("haptics").OnSwitcherChanged.Subscribe(
+      [this](bool isOn) { ShowClickStylesPale(!isOn); }));
   Object().Work().Start(AnimateHide(true));
 }
 
@@ -42,6 +45,7 @@ Engine::Task<> PauseScreen::Show(LevelType levelType, bool skipAnimation) {
   _levelType = levelType;
   Object().Get<SwitcherSettingsScreen>("switcherSettingsScreen").Init();
   Object().Get("click-styles").SetActive(_haptics.IsHapticsAvailable());
+  ShowClickStylesPale(!_haptics.IsHapticsEnabled());
   ShowClickStyle();
   ShowPanel(true, 0);
   co_await AnimateShow(skipAnimation);
@@ -100,6 +104,10 @@ void PauseScreen::ShowClickStyle() {
   for (const HapticsType style : ClickStyles) {
     Object().Get<Engine::Toggle>(Engine::NameOf(style)).SetOnWithoutNotify(style == chosen);
   }
+}
+
+void PauseScreen::ShowClickStylesPale(bool isPale) {
+  Object().Get("click-styles").SetAlpha(isPale ? 0.4f : 1);
 }
 
 // No toggle group is used: it would report the old style first, whose preview would mask the new one.

@@ -42,6 +42,7 @@ class PauseScreen : public UIPopupScreen {
   void Complete(PauseActionType action);
   void ShowPanel(bool isShown, float seconds);
   void ShowClickStyle();
+  void ShowClickStylesPale(bool isPale);
   void OnHapticToggleValueChanged(HapticsType type, bool isOn);
 
   IHapticsService& _haptics;

@@ -10,7 +10,7 @@ bool ContactUsSwitch::IsEnabled() const {
 }
 
 Engine::Task<> MainSettingsState::OnEnter() {
-  _screen.Initialize(ShownButtons());
+  _screen.Show(ShownButtons());
   _screen.SetActiveContactUs(_sources.contactUs.IsEnabled());
   co_await _screen.Enable();
   Forward(_screen.CloseButtonClick, _notifier.RequestClose);

@@ -21,9 +21,10 @@ void SettingsMainScreen::PostAwake() {
   RaiseOnClick("levelsChangeButton", LevelsChangeClick);
   RaiseOnClick("changeAppearanceButton", ChangeAppearanceClick);
   RaiseOnClick("aboutButton", AboutClick);
+  for (const char* row : {"sfx", "haptics"}) Object().Get(row).Get("line").SetActive(true);
 }
 
-void SettingsMainScreen::Initialize(const Buttons& shown) {
+void SettingsMainScreen::Show(const Buttons& shown) {
   Object().Get<SwitcherSettingsScreen>("switcherSettingsScreen").Init();
   Object().Get("languageButton").SetActive(shown.language);
   Object().Get("fontStyleButton").SetActive(shown.fontStyle);

@@ -26,11 +26,12 @@ class SettingsMainScreen : public ScreenWithContactUs {
   Engine::Signal<> AboutClick, LanguageClick, ChangeAppearanceClick, FontStyleClick, LevelsChangeClick;
 
   // Also connects the switches for music, sound and haptics.
-  void Initialize(const Buttons& shown);
-  // Disconnects them and saves their settings.
+  using SettingsScreen::Show;
+  void Show(const Buttons& shown);
+  // Disconnects them.
   void Hide();
 
-  void ShowSample(Velmora::IFactory&) override { Initialize({}); }
+  void ShowSample(Velmora::IFactory&) override { Show(Buttons()); }
 
  private:
   void PostAwake() override;

@@ -14,7 +14,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-TEST(PauseScreenTest, SwitchesActAtOnceAndAreSavedOnClosing) {
+TEST(PauseScreenTest, SwitchesActAndAreSavedAtOnce) {
   RecordingVibrator phone;
   LevelPlayer player(
       1, {.install = [&](Engine::ContainerBuilder& builder) { builder.Replace<Velmora::Vibrator>(phone); }});
@@ -23,12 +23,15 @@ TEST(PauseScreenTest, SwitchesActAtOnceAndAreSavedOnClosing) {
   phone.played.clear();
   player.Tap("HeavyImpact");
   player.Tap("HeavyImpact");
-  EXPECT_THAT(phone.played, ElementsAre(HapticsType::HeavyImpact, HapticsType::HeavyImpact));
-  player.Tap("haptics/switcher");
-  player.Tap("music/switcher");
   player.Tap("sfx/icon");
+  EXPECT_THAT(phone.played, testing::Each(HapticsType::HeavyImpact));
+  EXPECT_EQ(phone.played.size(), 3) << "one for each tap";
+  EXPECT_EQ(player.Find("click-styles")->GetGroup().alpha, 1);
+  player.Tap("haptics/switcher");
+  EXPECT_LT(player.Find("click-styles")->GetGroup().alpha, 1);
+  player.Tap("music/switcher");
+  EXPECT_TRUE(player.Find("music/icon/off"));
   EXPECT_FALSE(player.Get<IAudioSettings>().IsMusicEnabled());
-  player.Tap("closeButton");
   player.Wait(0.1);
 
   player.Kill();

@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-class ScreensInstaller : public Velmora::Installer<ScreensInstaller> {
+class ScreenInstaller : public Velmora::Installer<ScreenInstaller> {
   void InternalInstall(Velmora::ContainerBuilder& builder) override;
 };
 
