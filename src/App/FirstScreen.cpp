@@ -20,6 +20,7 @@ void SendLoginEvent(const FirstScreen& screen, int userId) {
 void FirstScreen::Prepare() const {
   ads.ShowBanner();
   ads.InitLastADShowTime();
+  books.TryActivateNextBook();
   const int userId = session.DefaultAccount().value_or(Velmora::UserInfo()).userId;
   SendLoginEvent(*this, userId);
   try {

@@ -7,7 +7,8 @@
 #include "Features/Common/Localization/LocalizationService.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
+#include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Modules/UserSession/UserService.h"
 #include "Platform/BuildInfo.h"
@@ -23,11 +24,12 @@ struct FirstScreen {
   LoginAnalyticsSender& loginAnalytics;
   LevelAnalyticsTracker& levelAnalytics;
   IAdsServiceFacade& ads;
+  BooksFacade& books;
   const Velmora::BuildKind& build;
   Velmora::CrashReporter& crashReporter;
   Engine::Preferences& preferences;
 
-  // Shows the banner and reports the login.
+  // Shows the banner, reports the login and sees to it that wins have a book to fill.
   void Prepare() const;
 
   // The level that a new player starts in. Empty for everybody else, who starts in the menu.

@@ -31,10 +31,9 @@ constexpr int BookPrice = 12, Prize = 750;
 Record::BooksData& DataOf(Player& player) { return player.Get<UserDataProvider>().UserData().booksData; }
 int CoinsOf(Player& player) { return player.Get<CurrencyService>().Core().Balance(); }
 
-// In the first level, with the first book at that progress.
+// In the first level, which a new player enters without a menu, with the first book at that progress.
 struct BookWinner : LevelPlayer {
   explicit BookWinner(int progress, PlayerSetup setup = {}) : LevelPlayer(1, std::move(setup)) {
-    Get<BooksFacade>().TryActivateNextBook();
     DataOf(*this).activeBookProgress = progress;
     User().Save();
   }
@@ -76,7 +75,7 @@ TEST(BooksTest, AWinFillsTheActiveBookAndMovesOnWhenItIsFull) {
       {"the last book", 0, "meditations", 11, "", 0, 12},
       {"a book gone from the content fills", 0, "gone", 3, "gone", 4, 12},
       {"and has no successor", 0, "gone", 11, "", 0, 12},
-      {"no book before the first menu", 0, "", 0, "", 0, 12},
+      {"no book", 0, "", 0, "", 0, 12},
   };
   MenuPlayer player;
   auto& books = player.Get<BooksService>();

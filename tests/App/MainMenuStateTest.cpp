@@ -313,6 +313,7 @@ bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
       if (!player.Find("ReloadMainMenuScreen")) player.Notifier().RequestMainMenu();
     } else if (PlayWorks(player)) {
       return true;
+    } else if (player.TryTap("closeButton")) {  // the last button of some pages is only one of its options
     } else if (const auto buttons = player.Buttons(); !buttons.empty()) {
       player.Tap(*buttons.back());
     }
@@ -323,7 +324,7 @@ bool ReachesALevelThroughTheMenu(MenuPlayer& player) {
 
 // Gives the menu its gallery, its library and the picture levels, with their introductions still due.
 void UnlockEveryButton(MenuPlayer& player) {
-  player.User().UpdateLevelId(12);
+  player.User().UpdateLevelId(15);
   player.User().UserData().booksData.completedBooks = {"treasure_island"};
   player.Get<GalleryServiceProxy>()->Unlock(GalleryHelper::GetRewardIdForMonth(2, 2025));
   player.ReloadMenu();

@@ -23,7 +23,7 @@ using testing::HasSubstr;
 constexpr int UnlimitedPrice = 150;
 constexpr const char* Widget = "PictureLevelWidgetButton";
 
-// A player on level 11 who has just come to the menu for the first time since picture levels opened.
+// A player on level 15 who has just come to the menu for the first time since picture levels opened.
 class PictureLevelsTest : public testing::Test {
  protected:
   void Begin(const std::function<void(Config::RemoteConfigs&)>& change = [](auto&) {}) {
@@ -34,7 +34,7 @@ class PictureLevelsTest : public testing::Test {
       configs.pictureLevelsData.hintTimeInSeconds = 4;
       change(configs);
     };
-    player.emplace(11, PlayerSetup{.configure = configure, .install = ads.Installer()});
+    player.emplace(15, PlayerSetup{.configure = configure, .install = ads.Installer()});
     player->Get<ChangeRootStateNotifier>().RequestMainMenu();
     Tap("PictureLevelStartPopup/mainButton");
     player->ReadTutorials();
@@ -96,7 +96,7 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
   Settle();
   EXPECT_FALSE(player->Find("PictureLevelStartPopup"));
   EXPECT_EQ(Place().levelId, 2);
-  EXPECT_EQ(player->User().LevelNum(), 11);
+  EXPECT_EQ(player->User().LevelNum(), 15);
   EXPECT_EQ(player->User().UserData().levelsCompletedTillSegmentUpdate, 0);
   EXPECT_GT(Coins(), 200);
 }
@@ -258,9 +258,10 @@ TEST(PictureCategoriesTest, EveryNameThatAHintCanShowIsTranslated) {
 
 TEST(PictureMenuTest, TheWidgetIsLockedUpToTheActivationLevel) {
   MenuPlayer player({.configure = [](auto& configs) { configs.currencyData.enableDailyReward = false; }});
-  player.User().UpdateLevelId(10);
+  player.User().UpdateLevelId(14);
   player.ReloadMenu();
-  EXPECT_TRUE(player.Find("PictureLevelWidgetButton/locked"));
+  EXPECT_EQ(player.Text("PictureLevelWidgetButton/locked/openingLevel"), "Level 15");
+  EXPECT_EQ(player.Text("leagueWidgetButton/locked/openingLevel"), "Level 18");
   player.TryTap(Widget);
   player.Settle();
   EXPECT_TRUE(player.Find("MainMenuScreen"));

@@ -92,11 +92,11 @@ TEST(SettingsTest, TheMainPageShowsOnlyWhatIsOnOffer) {
   EXPECT_THAT(buttons(), ElementsAre("aboutButton"));
 }
 
-TEST(SettingsTest, ASwitchWorksAtOnceAndIsSavedWhenThePageIsLeft) {
+TEST(SettingsTest, ASwitchWorksAndIsSavedAtOnce) {
   SettingsPlayer player;
   player.Walk({"settingsButton", "music/switcher"});
   EXPECT_FALSE(player.Get<IAudioSettings>().IsMusicEnabled());
-  player.Walk({"aboutButton"});
+  EXPECT_FALSE(player.Find("haptics")) << "this device can't vibrate";
   player.Kill();
   player.Launch();
   EXPECT_FALSE(player.Get<IAudioSettings>().IsMusicEnabled());
@@ -165,7 +165,13 @@ TEST(SettingsTest, TwoSecondsAfterApplyTheMenuSpeaksTheNewLanguage) {
   EXPECT_FALSE(player.Find("applyButton"));
   EXPECT_TRUE(player.Find("English/on"));
 
-  player.Walk({"Polish", "German", "applyButton"});
+  player.Walk({"Polish", "German"});
+  player.Tap("applyButton");
+  const auto covers = [&](const char* screen) {
+    return player.Find(screen) && player.Find(screen)->GetGroup().alpha == 1;
+  };
+  for (; !covers("ReloadMainMenuScreen"); player.Wait(Engine::Loop::FrameTime))
+    ASSERT_TRUE(covers("ChangeLanguageScreen")) << "the menu shows, half of it in English";
   player.Wait(ReloadSeconds);
   ASSERT_TRUE(player.Find("MainMenuScreen"));
   EXPECT_FALSE(player.Notifier().IsChangingState());

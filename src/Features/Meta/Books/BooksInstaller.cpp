@@ -11,6 +11,7 @@
 #include "Features/Meta/Books/BooksDataConfigProvider.h"
 #include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Meta/Books/LibraryState.h"
+#include "Features/Meta/Books/MainMenuBooksView.h"
 #include "Features/Meta/Books/OpenedBook.h"
 #include "Features/Meta/Books/WinScreenBooksView.h"
 
@@ -28,6 +29,7 @@ void BooksInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
 
   BindView<BookCollectView>(builder);
   BindView<BookCoverView>(builder);
+  BindView<MainMenuBooksView>(builder);
   BindView<LibraryBookItemView>(builder);
   BindView<LibraryScreen>(builder);
   BindView<LibrarySingleBookViewScreen>(builder);

@@ -5,7 +5,7 @@
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/WidgetButton.h"
-#include "Features/Meta/Books/BookCoverView.h"
+#include "Features/Meta/Books/MainMenuBooksView.h"
 #include "Features/Meta/ChestQuest/ChestQuestViews.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesButtonView.h"
 #include "Features/Meta/Streak/StreakViews.h"
@@ -25,6 +25,11 @@ void ShowStatus(WidgetButton& button, FeatureStatus status) {
     case FeatureStatus::Pending: return button.SetStateLocked();
     case FeatureStatus::UpdateAvailable: return button.SetStateNotification();
   }
+}
+
+// On the lock that the button shows until then.
+void ShowOpeningLevel(const Engine::SceneObject& button, int level) {
+  button.Get<Engine::Label>("openingLevel").SetText(GetLocalizedString("Level", level));
 }
 
 void ShowBanner(auto& banner, const auto& content) {
@@ -75,6 +80,7 @@ void MainMenuScreen::Initialize(const MainMenuData& data) {
   InitializeGenericFeatureButton(data.genericGameModes);
   InitializeShopButton(data.shopStatus);
   InitializeLeagueButton(data.leagueStatus);
+  ShowOpeningLevel(Object().Get("leagueWidgetButton"), data.leagueOpeningLevel);
   ShowDockButton("rewardsGalleryButton",
                  StatusOf(data.isRewardsGalleryAvailable, data.isRewardsGalleryHighlighted));
   InitializeBooks(data);
@@ -84,7 +90,7 @@ void MainMenuScreen::Initialize(const MainMenuData& data) {
   const bool hasPictureButton = data.genericGameModes.isGenericFeatureEnabled &&
                                 data.genericGameModes.genericGameModesType == GenericGameModesType::Picture;
   if (data.pictureLevels.isEnabled && !hasPictureButton)
-    Object().Work().Start(InitializePictureLevelButton(data.pictureLevels.isActive));
+    Object().Work().Start(InitializePictureLevelButton(data.pictureLevels));
 }
 
 void MainMenuScreen::InitBanners(const MainMenuData& data) {
@@ -119,7 +125,7 @@ void MainMenuScreen::InitializeBooks(const MainMenuData& data) {
   Engine::SceneObject* card = Object().FindBelow("centerBookButton");
   if (!card) return;
   card->Find<Engine::Button>()->SetInteractable(data.isLibraryAvailable);
-  card->SetActive(card->Get<BookCoverView>("mainMenuBooksView").Init(data.book, false));
+  card->SetActive(card->Get<MainMenuBooksView>("mainMenuBooksView").Init(data.book));
 }
 
 void MainMenuScreen::ShowDockButton(std::string_view name, FeatureStatus status) {
@@ -171,9 +177,11 @@ Engine::Task<> MainMenuScreen::ShowChestQuestButton(ChestQuestWidgetData quest) 
   if (auto* button = dynamic_cast<ChestQuestWidgetButton*>(widget)) button->Initialize(quest);
 }
 
-Engine::Task<> MainMenuScreen::InitializePictureLevelButton(bool isActive) {
-  if (WidgetButton* button = co_await ShowWidget(MenuWidget::PictureLevel, PictureLevelButton))
-    isActive ? button->SetStateActive() : button->SetStateLocked();
+Engine::Task<> MainMenuScreen::InitializePictureLevelButton(MainMenuData::PictureLevels data) {
+  WidgetButton* button = co_await ShowWidget(MenuWidget::PictureLevel, PictureLevelButton);
+  if (!button) co_return;
+  data.isActive ? button->SetStateActive() : button->SetStateLocked();
+  ShowOpeningLevel(button->Object(), data.openingLevel);
 }
 
 void MainMenuScreen::ShowSample(Velmora::IFactory&) {

@@ -24,6 +24,7 @@ struct MainMenuData {
   struct PictureLevels {
     bool isEnabled = false;
     bool isActive = false;  // or else still locked
+    int openingLevel = 0;
   };
 
   bool isUpdateRequired = false;  // the play button does nothing
@@ -35,6 +36,7 @@ struct MainMenuData {
   FeatureStatus shopStatus = FeatureStatus::Disabled;
   bool isCurrencyEnabled = false;  // the coin counter then takes the shop button's place
   FeatureStatus leagueStatus = FeatureStatus::Disabled;
+  int leagueOpeningLevel = 0;
   bool isRewardsGalleryAvailable = false;
   bool isRewardsGalleryHighlighted = false;
   bool isLibraryAvailable = false;
@@ -97,7 +99,7 @@ class MainMenuScreen : public UIScreen {
   void InitBanners(const MainMenuData& data);
   void InitializeGenericFeatureButton(const GenericGameModesData& data);
   void InitializeBooks(const MainMenuData& data);
-  Engine::Task<> InitializePictureLevelButton(bool isActive);
+  Engine::Task<> InitializePictureLevelButton(MainMenuData::PictureLevels data);
   Engine::Task<> ShowChestQuestButton(ChestQuestWidgetData quest);
   void ShowDockButton(std::string_view name, FeatureStatus status);
 

@@ -45,7 +45,7 @@ Engine::Task<> MainMenuState::OnEnter() {
   SetupMenuState();
   _entry.ads.ShowBanner();
   _entry.timeout.Disable();
-  _flows->Start(_popupChain->CheckShowingPopups(*_visit, *_actions));
+  _flows->Start(_popupChain->CheckShowingPopups(*_visit));
   // The start-up has just updated the content.
   if (!std::exchange(_entry.session.isFirstEnterDuringSession, false)) _entry.content.RequestContentUpdate();
   _entry.ads.InitLastADShowTime();
@@ -58,7 +58,8 @@ Engine::Task<> MainMenuState::InitializeMenu() {
       hasBook ? MainMenuBooksAssetKey : MainMenuAssetKey, ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The main menu's screen can't be loaded.");
   _published = _entry.screenContainer.Attach(*_screen);
-  _visit.emplace(*_screen, *_flows, *_updates, *_settingsController, *_race, [this] { SetupMenuState(); });
+  _visit.emplace(*_screen, *_flows, *_actions, *_updates, *_settingsController, *_race,
+                 [this] { SetupMenuState(); });
   _actions->Subscribe(*_visit);
   _sources.coins.OverlayService().ConnectToScreen(*_screen);
   _sources.coins.OverlayService().UpdateState();  // with coins whose flight never started
@@ -81,6 +82,7 @@ void MainMenuState::SetupMenuState() {
 }
 
 MainMenuData MainMenuState::GatherScreenData() const {
+  const Config::RemoteConfigs& configs = _sources.configs.GetConfig().data.configs;
   MainMenuData data;
   data.isUpdateRequired = _updates->IsForceUpdateRequired();
   data.isSettingsAvailable = _settingsController->IsAvailable();
@@ -97,6 +99,7 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.isRewardsGalleryAvailable = _sources.gallery->HasAnyRewards();
   data.isRewardsGalleryHighlighted = data.isRewardsGalleryAvailable && _sources.gallery->HasNewRewards();
   data.leagueStatus = _sources.features.GetFeatureStatus(FeatureType::League);
+  data.leagueOpeningLevel = configs.leagueData.activateAfterLevel + 1;
   data.isLibraryAvailable = _sources.books.IsLibraryAvailable();
   data.isLibraryHighlighted = _sources.books.IsRewardAvailable();
   data.book = _sources.books.ActiveBook();
@@ -104,7 +107,8 @@ MainMenuData MainMenuState::GatherScreenData() const {
   data.chestQuest = _sources.chestQuest.WidgetData();
   data.streak = _sources.streak.WidgetState();
   data.pictureLevels = {.isEnabled = _sources.pictureLevels->PictureModeEnabled(),
-                        .isActive = _sources.pictureLevels->PictureModeActive()};
+                        .isActive = _sources.pictureLevels->PictureModeActive(),
+                        .openingLevel = configs.pictureLevelsData.activateAfterLevel + 1};
   return data;
 }
 

@@ -6,7 +6,7 @@
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Common/Segmentation/SegmentationSetup.h"
-#include "Features/Economy/Ads/AdsServiceFacade.h"
+#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Meta/Books/BooksFacade.h"
 #include "Features/Meta/ChestQuest/ChestQuestService.h"
 #include "Features/Meta/Gallery/GalleryService.h"
@@ -41,6 +41,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
 
   // Asked for what the screen shows.
   struct Sources {
+    const IConfigsProvider& configs;
     UserDataProvider& user;
     FeatureStatusProvider& features;
     PlayButtonFactory& playButton;

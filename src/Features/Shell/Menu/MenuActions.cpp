@@ -9,37 +9,35 @@ namespace Tilvane {
 
 void MenuActions::Subscribe(MenuVisit& visit) {
   Unsubscribe();
-  _visit = &visit;
   MainMenuScreen& screen = visit.screen;
 
-  const std::pair<Engine::Signal<>&, Action> buttons[] = {
-      {screen.StartLevelClick, &MenuActions::StartLevelAsync},
-      {screen.SettingsButtonClick, &MenuActions::OpenSettings},
-      {screen.ShopButtonClick, &MenuActions::OnShopButtonClick},
-      {_shop.coins.OverlayService().Clicked, &MenuActions::OnShopButtonClick},
-      {screen.DailyOpenClick, &MenuActions::OnDailyOpenClick},
-      {screen.LeagueButtonClick, &MenuActions::OnLeagueButtonClick},
-      {screen.ChestQuestButtonClick, &MenuActions::OnChestQuestButtonClick},
-      {screen.StreakButtonClick, &MenuActions::OnStreakWidgetButtonClick},
-      {screen.LibraryButtonClick, &MenuActions::OpenLibrary},
-      {screen.RewardsGalleryButtonClick, &MenuActions::OnRewardsGalleryOpenClick},
-      {screen.RaceButtonClick, &MenuActions::OnRaceButtonClicked},
-      {screen.PictureLevelWidgetButtonClick, &MenuActions::StartPictureLevelAsync},
+  const std::pair<Engine::Signal<>&, std::function<Engine::Task<>()>> buttons[] = {
+      {screen.StartLevelClick, [this] { return StartLevelAsync(); }},
+      {screen.SettingsButtonClick, [this, &visit] { return OpenSettings(visit); }},
+      {screen.ShopButtonClick, [this, &visit] { return OnShopButtonClick(visit); }},
+      {_shop.coins.OverlayService().Clicked, [this, &visit] { return OnShopButtonClick(visit); }},
+      {screen.DailyOpenClick, [this] { return OnDailyOpenClick(); }},
+      {screen.LeagueButtonClick, [this] { return OnLeagueButtonClick(); }},
+      {screen.ChestQuestButtonClick, [this, &visit] { return OnChestQuestButtonClick(visit); }},
+      {screen.StreakButtonClick, [this, &visit] { return OnStreakWidgetButtonClick(visit); }},
+      {screen.LibraryButtonClick, [this] { return OnLibraryOpenClick(); }},
+      {screen.RewardsGalleryButtonClick, [this] { return OnRewardsGalleryOpenClick(); }},
+      {screen.RaceButtonClick, [&visit] { return visit.race.OnRaceButtonClicked(visit); }},
+      {screen.PictureLevelWidgetButtonClick, [this] { return StartPictureLevelAsync(); }},
   };
-  for (const auto& [clicked, action] : buttons) {
-    _connections.push_back(
-        clicked.Subscribe([this, action] { _visit->flows.StartAction((this->*action)()); }));
-  }
-  _connections.push_back(_league.LeagueScreenClosed.Subscribe([this] { OnLeagueScreenClosed(); }));
-  _connections.push_back(screen.EventsOpenClick.Subscribe([this](const std::string& placement) {
-    _visit->flows.StartAction(_events.OnEventsOpenClick(*_visit, placement));
+  for (const auto& [clicked, action] : buttons)
+    _connections.push_back(clicked.Subscribe([&visit, action] { visit.flows.StartAction(action()); }));
+  _connections.push_back(
+      _league.LeagueScreenClosed.Subscribe([this, &visit] { OnLeagueScreenClosed(visit); }));
+  _connections.push_back(screen.EventsOpenClick.Subscribe([this, &visit](const std::string& placement) {
+    visit.flows.StartAction(_events.OnEventsOpenClick(visit, placement));
   }));
   _connections.push_back(screen.GenericButtonClick.Subscribe(
-      [this](GenericGameModesType mode) { OnStartGenericFeatureClickHandler(mode); }));
+      [this, &visit](GenericGameModesType mode) { OnStartGenericFeatureClickHandler(visit, mode); }));
 }
 
-const std::map<GenericGameModesType, MenuActions::Action>& MenuActions::ExtraModes() {
-  static const std::map<GenericGameModesType, Action> modes = {
+const std::map<GenericGameModesType, MenuActions::ExtraMode>& MenuActions::ExtraModes() {
+  static const std::map<GenericGameModesType, ExtraMode> modes = {
       {GenericGameModesType::Trivia, &MenuActions::StartTriviaAsync},
       {GenericGameModesType::Picture, &MenuActions::StartPictureLevelAsync},
   };
@@ -51,36 +49,35 @@ bool MenuActions::CanStart(GenericGameModesType mode) const {
   return _levelStart.triviaLevels.HasLocale(LocalizationGlobal::CurrentLocaleUpper());
 }
 
-void MenuActions::OnStartGenericFeatureClickHandler(GenericGameModesType mode) {
+void MenuActions::OnStartGenericFeatureClickHandler(MenuVisit& visit, GenericGameModesType mode) {
   if (CanStart(mode)) {
-    _visit->flows.StartAction((this->*ExtraModes().at(mode))());
+    visit.flows.StartAction((this->*ExtraModes().at(mode))());
   } else {
     Logger().Debug("OnStartGenericFeatureClickHandler - genericModeType:{0}", Engine::NameOf(mode));
   }
 }
 
-Engine::Task<> MenuActions::OpenSettings() {
-  SettingsResult result{};
+Engine::Task<> MenuActions::OpenSettings(MenuVisit& visit) {
+  ISettingsController& settings = visit.settings;
   {
-    ISettingsController& settings = _visit->settings;
     const auto hiddenCounter =
         Velmora::ScopedBlock(_shop.coins.OverlayService().VisibilityBlocker, &settings);
-    result = co_await settings.Open();
+    const SettingsResult result = co_await settings.Open();
+    if (result == SettingsResult::Reload) _notifier.RequestReloadMainMenu();
+    if (result == SettingsResult::UserDeletion) _notifier.RequestUserDeletion();
+    // The page stays until the next screen covers it: some texts of the menu below are in the new language,
+    // and others are not.
+    co_await _notifier.EndOfTransition();
+    co_await settings.Close();
   }
-  if (result == SettingsResult::Reload) {
-    _notifier.RequestReloadMainMenu();
-  } else if (result == SettingsResult::UserDeletion) {
-    _notifier.RequestUserDeletion();
-  } else {
-    _visit->setupMenuState();
-    co_await _visit->updates.InitializeForceUpdate();
-  }
+  visit.setupMenuState();
+  co_await visit.updates.InitializeForceUpdate();
 }
 
-Engine::Task<> MenuActions::OnShopButtonClick() {
-  if (_visit->updates.IsForceUpdateRequired()) co_return;
+Engine::Task<> MenuActions::OnShopButtonClick(MenuVisit& visit) {
+  if (visit.updates.IsForceUpdateRequired()) co_return;
   co_await _shop.service.RequestShopView(AnalyticsConstants::MainKey, LevelType::Default);
-  _visit->screen.InitializeShopButton(_shop.features.GetFeatureStatus(FeatureType::Shop));
+  visit.screen.InitializeShopButton(_shop.features.GetFeatureStatus(FeatureType::Shop));
 }
 
 Engine::Task<> MenuActions::OnLeagueButtonClick() {
@@ -91,19 +88,19 @@ Engine::Task<> MenuActions::TryShowLeagueResultScreen() {
   if (_league.IsActive() && _league.IsResultPositiveToShowOnMainScreen()) co_await OnLeagueButtonClick();
 }
 
-void MenuActions::OnLeagueScreenClosed() {
-  _visit->screen.InitializeLeagueButton(_shop.features.GetFeatureStatus(FeatureType::League));
+void MenuActions::OnLeagueScreenClosed(MenuVisit& visit) {
+  visit.screen.InitializeLeagueButton(_shop.features.GetFeatureStatus(FeatureType::League));
 }
 
-Engine::Task<> MenuActions::OnChestQuestButtonClick() {
-  const bool wantsToPlay = co_await _widgets.chestQuestPopups.OpenFromWidget(_visit->screen);
-  _visit->screen.InitializeChestQuestButton(_widgets.chestQuest.WidgetData());
-  if (wantsToPlay && !_visit->updates.IsForceUpdateRequired()) co_await StartLevelAsync();
+Engine::Task<> MenuActions::OnChestQuestButtonClick(MenuVisit& visit) {
+  const bool wantsToPlay = co_await _widgets.chestQuestPopups.OpenFromWidget(visit.screen);
+  visit.screen.InitializeChestQuestButton(_widgets.chestQuest.WidgetData());
+  if (wantsToPlay && !visit.updates.IsForceUpdateRequired()) co_await StartLevelAsync();
 }
 
-Engine::Task<> MenuActions::OnStreakWidgetButtonClick() {
+Engine::Task<> MenuActions::OnStreakWidgetButtonClick(MenuVisit& visit) {
   const bool wantsToPlay = co_await _widgets.streak.HandleWidgetClickAsync(_user.LevelNumInMap());
-  if (wantsToPlay && !_visit->updates.IsForceUpdateRequired()) co_await StartLevelAsync();
+  if (wantsToPlay && !visit.updates.IsForceUpdateRequired()) co_await StartLevelAsync();
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {
@@ -127,7 +124,7 @@ Engine::Task<> MenuActions::OnDailyOpenClick() {
   co_return;
 }
 
-Engine::Task<> MenuActions::OpenLibrary() {
+Engine::Task<> MenuActions::OnLibraryOpenClick() {
   _notifier.RequestLibrary();
   co_return;
 }

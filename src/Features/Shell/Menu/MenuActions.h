@@ -66,24 +66,23 @@ class MenuActions {
 
   // Popups that offer to play pass these to MenuFlows::StartAction, or await them within an action.
   Engine::Task<> StartLevelAsync();
-  Engine::Task<> OpenLibrary();
+  Engine::Task<> OnLibraryOpenClick();
   Engine::Task<> OnDailyOpenClick();
   Engine::Task<> TryShowLeagueResultScreen();  // only a promotion opens the league by itself
   Engine::Task<> StartPictureLevelAsync();
 
  private:
-  using Action = Engine::Task<> (MenuActions::*)();
-  static const std::map<GenericGameModesType, Action>& ExtraModes();
+  using ExtraMode = Engine::Task<> (MenuActions::*)();
+  static const std::map<GenericGameModesType, ExtraMode>& ExtraModes();
 
-  Engine::Task<> OpenSettings();
-  Engine::Task<> OnShopButtonClick();
+  Engine::Task<> OpenSettings(MenuVisit& visit);
+  Engine::Task<> OnShopButtonClick(MenuVisit& visit);
   Engine::Task<> StartTriviaAsync();
   Engine::Task<> OnLeagueButtonClick();
-  void OnLeagueScreenClosed();
-  Engine::Task<> OnChestQuestButtonClick();
-  Engine::Task<> OnStreakWidgetButtonClick();
-  Engine::Task<> OnRaceButtonClicked() { return _visit->race.OnRaceButtonClicked(*_visit); }
-  void OnStartGenericFeatureClickHandler(GenericGameModesType mode);
+  void OnLeagueScreenClosed(MenuVisit& visit);
+  Engine::Task<> OnChestQuestButtonClick(MenuVisit& visit);
+  Engine::Task<> OnStreakWidgetButtonClick(MenuVisit& visit);
+  void OnStartGenericFeatureClickHandler(MenuVisit& visit, GenericGameModesType mode);
   Engine::Task<> OnRewardsGalleryOpenClick();
   CoreStatePayload WithStartEvent(CoreStatePayload payload) const;
   void TryShowInterstitial();
@@ -97,7 +96,6 @@ class MenuActions {
   Widgets& _widgets;
   Shop& _shop;
   PictureLevelServiceProxy& _pictureLevels;
-  MenuVisit* _visit = nullptr;
   std::vector<Engine::Connection> _connections;
 };
 

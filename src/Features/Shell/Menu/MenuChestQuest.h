@@ -5,7 +5,6 @@
 namespace Tilvane {
 
 class ChestQuestPresenter;
-class MenuActions;
 struct MenuVisit;
 
 // The chest quest's popups during one visit to the menu: on entry, and again when a quest ends or starts.
@@ -14,10 +13,10 @@ class MenuChestQuest {
   MenuChestQuest(ChestQuestService& quest, ChestQuestPresenter& presenter, Engine::Loop& loop)
       : _quest(quest), _presenter(presenter), _timer(quest, loop) {}
 
-  Engine::Task<> TryShowChestQuestPopups(MenuVisit& visit, MenuActions& actions);
+  Engine::Task<> TryShowChestQuestPopups(MenuVisit& visit);
 
  private:
-  Engine::Task<> OnChestQuestTimerComplete(MenuVisit& visit, MenuActions& actions);
+  Engine::Task<> OnChestQuestTimerComplete(MenuVisit& visit);
 
   ChestQuestService& _quest;
   ChestQuestPresenter& _presenter;

@@ -14,9 +14,9 @@
 
 namespace Tilvane {
 
-Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions& actions) {
+Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit) {
   // In the order of appearance. Introductions of features come before reminders and results.
-  static constexpr std::pair<const char*, Engine::Task<> (MenuPopupChain::*)()> Steps[] = {
+  static constexpr std::pair<const char*, Engine::Task<> (MenuPopupChain::*)(MenuVisit&)> Steps[] = {
       {"update prompt", &MenuPopupChain::ShowUpdatePrompt},
       {"daily gift", &MenuPopupChain::OpenCurrencyDailyPopup},
       {"library introduction", &MenuPopupChain::OpenLibraryStartPopUp},
@@ -31,11 +31,9 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit, MenuActions&
       {"league result", &MenuPopupChain::TryShowLeagueResultScreen},
   };
 
-  _visit = &visit;
-  _actions = &actions;
   for (const auto& [name, step] : Steps) {
     try {
-      co_await visit.flows.WhenQuiet((this->*step)());
+      co_await visit.flows.WhenQuiet((this->*step)(visit));
     } catch (...) {
       Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "The menu's {0} has failed",
                                                     name);
@@ -49,15 +47,15 @@ PopupEvent MenuPopupChain::EventOf(std::string popupName) const {
       .name = std::move(popupName), .placement = AnalyticsConstants::MainKey, .levelNum = _user.LevelNum()};
 }
 
-Engine::Task<> MenuPopupChain::ShowUpdatePrompt() {
-  if (_visit->updates.IsAnyUpdateRequired()) EndChain();
-  co_await _visit->updates.InitializeForceUpdate();
+Engine::Task<> MenuPopupChain::ShowUpdatePrompt(MenuVisit& visit) {
+  if (visit.updates.IsAnyUpdateRequired()) EndChain();
+  co_await visit.updates.InitializeForceUpdate();
 }
 
-Engine::Task<> MenuPopupChain::OpenCurrencyDailyPopup() {
+Engine::Task<> MenuPopupChain::OpenCurrencyDailyPopup(MenuVisit& visit) {
   CurrencyService& coins = _dailyGift.coins;
   if (!coins.Daily().IsRewardAvailable()) co_return;
-  MainMenuScreen& screen = _visit->screen;
+  MainMenuScreen& screen = visit.screen;
   const auto blocked = Velmora::ScopedBlock(screen.InteractivityBlocker, this);
 
   bool isPaid = false;
@@ -86,17 +84,17 @@ bool MenuPopupChain::PayDailyGift() {
   return true;
 }
 
-Engine::Task<> MenuPopupChain::ProcessEventReward() {
+Engine::Task<> MenuPopupChain::ProcessEventReward(MenuVisit&) {
   co_await _events.service.EventRewardProcessor.TryProcessReward();
 }
 
-Engine::Task<> MenuPopupChain::CheckShowingEventPopups() {
+Engine::Task<> MenuPopupChain::CheckShowingEventPopups(MenuVisit& visit) {
   if (!_events.HasPopup()) co_return;
   EndChain();
-  co_await _events.CheckShowingEventPopups(*_visit);
+  co_await _events.CheckShowingEventPopups(visit);
 }
 
-Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp() {
+Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp(MenuVisit& visit) {
   if (!_books.IsStartPopupAvailable()) co_return;
   EndChain();
   const auto answer = co_await _popups.Show<SingleButtonPopup>(
@@ -106,10 +104,10 @@ Engine::Task<> MenuPopupChain::OpenLibraryStartPopUp() {
        .analytics = EventOf(BooksAnalyticsConstants::LibraryStartPopup)});
   if (!answer) co_return;
   _books.SetStartPopupShown();
-  _visit->flows.StartAction(_actions->OpenLibrary());
+  visit.flows.StartAction(visit.actions.OnLibraryOpenClick());
 }
 
-Engine::Task<> MenuPopupChain::OpenDailyPopup() {
+Engine::Task<> MenuPopupChain::OpenDailyPopup(MenuVisit& visit) {
   if (!_daily.manager.IsDailyAvailable()) co_return;
   if (std::exchange(_daily.manager.Persistent().isIntroductionBannerScreenShown, true)) co_return;
   EndChain();
@@ -118,10 +116,10 @@ Engine::Task<> MenuPopupChain::OpenDailyPopup() {
       [this](SingleButtonPopup&) {
         _daily.analytics.SendShowMainScreenPopup(_user.LevelNum(), _user.RandomLevelNum());
       });
-  if (answer) _visit->flows.StartAction(_actions->OnDailyOpenClick());
+  if (answer) visit.flows.StartAction(visit.actions.OnDailyOpenClick());
 }
 
-Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp() {
+Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp(MenuVisit& visit) {
   if (!_pictureLevels->PictureModeActive() || !_pictureLevels->RequiredPictureLevelStartPopUp()) co_return;
   const auto answer = co_await _popups.Show<SingleButtonPopup>(
       {.address = "PictureLevelStartPopup",
@@ -131,10 +129,10 @@ Engine::Task<> MenuPopupChain::TryShowPictureLevelStartPopUp() {
   if (!answer) co_return;
   EndChain();
   _pictureLevels->CompleteStartPopUp();
-  _visit->flows.StartAction(_actions->StartPictureLevelAsync());
+  visit.flows.StartAction(visit.actions.StartPictureLevelAsync());
 }
 
-Engine::Task<> MenuPopupChain::TryShowLevelChangePopup() {
+Engine::Task<> MenuPopupChain::TryShowLevelChangePopup(MenuVisit&) {
   const auto& [service, device] = _levelChange;
   bool& wasShown = device.DeviceData().levelSequenceData.hasShownLevelChangePopup;
   if (!service.IsAvailable() || wasShown || !service.IsButtonAvailable(_user.LevelNum())) co_return;

@@ -49,25 +49,28 @@ class MenuPopupChain {
         _levelChange(levelChange) {}
 
   // Once per visit. A step that fails is logged, and the next one runs.
-  Engine::Task<> CheckShowingPopups(MenuVisit& visit, MenuActions& actions);
+  Engine::Task<> CheckShowingPopups(MenuVisit& visit);
 
  private:
   // The steps. Each returns at once when it has nothing to show, and otherwise when its popup has closed.
-  Engine::Task<> ShowUpdatePrompt();
-  Engine::Task<> OpenCurrencyDailyPopup();
-  Engine::Task<> OpenLibraryStartPopUp();
-  Engine::Task<> ProcessEventReward();
-  Engine::Task<> CheckShowingEventPopups();
-  Engine::Task<> OpenDailyPopup();
-  Engine::Task<> TryShowPictureLevelStartPopUp();
-  Engine::Task<> CheckNoAdsExpiration() { return _noAds.CheckForExpiration(); }
-  Engine::Task<> TryShowRacePopupFlowAsync() { return _visit->race.TryShowRacePopupFlowAsync(*_visit); }
-  Engine::Task<> TryShowChestQuestPopups() {
-    if (!_visit->race.HoldsBackChestQuest())
-      co_await _chestQuest->TryShowChestQuestPopups(*_visit, *_actions);
+  Engine::Task<> ShowUpdatePrompt(MenuVisit& visit);
+  Engine::Task<> OpenCurrencyDailyPopup(MenuVisit& visit);
+  Engine::Task<> OpenLibraryStartPopUp(MenuVisit& visit);
+  Engine::Task<> ProcessEventReward(MenuVisit&);
+  Engine::Task<> CheckShowingEventPopups(MenuVisit& visit);
+  Engine::Task<> OpenDailyPopup(MenuVisit& visit);
+  Engine::Task<> TryShowPictureLevelStartPopUp(MenuVisit& visit);
+  Engine::Task<> CheckNoAdsExpiration(MenuVisit&) { return _noAds.CheckForExpiration(); }
+  Engine::Task<> TryShowRacePopupFlowAsync(MenuVisit& visit) {
+    return visit.race.TryShowRacePopupFlowAsync(visit);
   }
-  Engine::Task<> TryShowLevelChangePopup();
-  Engine::Task<> TryShowLeagueResultScreen() { return _actions->TryShowLeagueResultScreen(); }
+  Engine::Task<> TryShowChestQuestPopups(MenuVisit& visit) {
+    if (!visit.race.HoldsBackChestQuest()) co_await _chestQuest->TryShowChestQuestPopups(visit);
+  }
+  Engine::Task<> TryShowLevelChangePopup(MenuVisit&);
+  Engine::Task<> TryShowLeagueResultScreen(MenuVisit& visit) {
+    return visit.actions.TryShowLeagueResultScreen();
+  }
 
   void EndChain() { _isEnded = true; }  // no further step runs on this visit
   PopupEvent EventOf(std::string popupName) const;
@@ -83,8 +86,6 @@ class MenuPopupChain {
   NoAdsController& _noAds;
   std::unique_ptr<MenuChestQuest> _chestQuest;
   LevelChange& _levelChange;
-  MenuVisit* _visit = nullptr;
-  MenuActions* _actions = nullptr;
   bool _isEnded = false;
 };
 

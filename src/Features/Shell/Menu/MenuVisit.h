@@ -8,10 +8,13 @@
 
 namespace Tilvane {
 
+class MenuActions;
+
 // What the state shares with its actions and its popup chain.
 struct MenuVisit {
   MainMenuScreen& screen;
   MenuFlows& flows;
+  MenuActions& actions;
   MenuUpdateCheck& updates;
   ISettingsController& settings;
   MenuRace& race;

@@ -18,8 +18,9 @@ class ISettingsController {
   // False when the main page could not be loaded.
   virtual bool IsAvailable() const = 0;
 
-  // Shows the main page and ends when the player leaves the settings.
+  // Shows the main page and ends when the player leaves the settings. The last page stays until Close.
   virtual Engine::Task<SettingsResult> Open() = 0;
+  virtual Engine::Task<> Close() = 0;
 };
 
 }  // namespace Tilvane

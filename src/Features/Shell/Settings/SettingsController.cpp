@@ -74,15 +74,13 @@ Engine::Task<> SettingsController::PrepareScreen(SettingsStateMachineTrigger pag
 Engine::Task<SettingsResult> SettingsController::Open() {
   _result = {};
   const std::vector<Engine::Connection> requests = SubscribeOnChange();
-  // Also runs when the caller is cancelled.
-  const Velmora::Disposable end([this] {
-    _popups.Cancel();
-    _transitions.Start(_settingsStateMachine->Stop());
-  });
   co_await _settingsStateMachine->Start();
-  const SettingsResult result = co_await _result.Wait();
-  co_await _settingsStateMachine->Stop();
-  co_return result;
+  co_return co_await _result.Wait();
+}
+
+Engine::Task<> SettingsController::Close() {
+  _popups.Cancel();
+  return _settingsStateMachine->Stop();
 }
 
 std::vector<Engine::Connection> SettingsController::SubscribeOnChange() {

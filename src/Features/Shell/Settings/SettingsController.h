@@ -30,6 +30,7 @@ class SettingsController : public ISettingsController {
   Engine::Task<> Initialize() override;
   bool IsAvailable() const override { return _screens.Has(SettingsStateMachineTrigger::Main); }
   Engine::Task<SettingsResult> Open() override;
+  Engine::Task<> Close() override;
 
  private:
   void InitializeStateMachine();
