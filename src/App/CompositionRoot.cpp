@@ -50,10 +50,12 @@ CompositionRoot::CompositionRoot() {
 }
 
 void CompositionRoot::Install(Velmora::ContainerBuilder& builder) {
-  static Velmora::BuildKind forPlayers;  // the developer build replaces it
-  builder.Instance(forPlayers);
-  static auto platform = Velmora::RuntimePlatform::Desktop;
-  builder.Instance(platform);
+  builder.Single<Velmora::BuildKind>([](Engine::Container&) {
+    return std::make_unique<Velmora::BuildKind>();  // for players; the developer build replaces it
+  });
+  builder.Single<Velmora::RuntimePlatform>([](Engine::Container&) {
+    return std::make_unique<Velmora::RuntimePlatform>(Velmora::RuntimePlatform::Desktop);
+  });
   builder.Single<Velmora::Application>();
   builder.Single<Velmora::Device>();
   builder.Single<Velmora::DeviceIdentifier>();

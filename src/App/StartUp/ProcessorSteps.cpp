@@ -21,6 +21,11 @@ Engine::Task<> ParallelProcessorStep::Initialize() {
   return Engine::AllOf(std::move(tasks));
 }
 
+Engine::Task<> BackgroundLoadingProvider::RestOfWaitingTime() const {
+  const double rest = SyncWaitingTime - _waitedSeconds;
+  if (rest > 0) co_await _clock.Delay(rest);
+}
+
 void BackgroundLoadingProvider::SwitchStateToBackground() {
   _isBackgroundLoading = true;
   StateSwitchedToBackground();
@@ -30,8 +35,9 @@ Engine::Task<> BackgroundProcessorStep::Initialize() {
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
   Engine::Clock& clock = _loop.GameTime();
   const double start = clock.Now();
-  const bool isCompleted = co_await WaitAtMost(clock, SyncWaitingTime, _work, RunInOrder(_steps));
-  _provider.waitedSeconds = clock.Now() - start;
+  const bool isCompleted =
+      co_await WaitAtMost(clock, BackgroundLoadingProvider::SyncWaitingTime, _work, RunInOrder(_steps));
+  _provider.CountWaitingTime(clock.Now() - start);
   if (isCompleted) {
     logger.Information("All background steps completed before waiting time.");
     co_return;

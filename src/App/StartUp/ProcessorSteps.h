@@ -39,24 +39,33 @@ class ParallelProcessorStep : public IInitialSequenceStep {
   StepList _steps;
 };
 
-// Tells whether the start-up has stopped waiting for the background steps.
+// Tells whether the start-up has stopped waiting for the background steps, and how long it may still wait for
+// others.
 class BackgroundLoadingProvider {
  public:
+  static constexpr double SyncWaitingTime = 5;
+
+  explicit BackgroundLoadingProvider(Engine::Loop& loop) : _clock(loop.GameTime()) {}
+
+  // Ends when the start has been held up for SyncWaitingTime in all. The time of the background steps counts.
+  Engine::Task<> RestOfWaitingTime() const;
+  void CountWaitingTime(double seconds) { _waitedSeconds = seconds; }
+
   bool IsBackgroundLoading() const { return _isBackgroundLoading; }
   void SwitchStateToBackground();
 
   Engine::Signal<> StateSwitchedToBackground;
-  double waitedSeconds = 0;  // how long the background steps have held the start
 
  private:
+  Engine::Clock& _clock;
+  double _waitedSeconds = 0;
   bool _isBackgroundLoading = false;
 };
 
-// Runs its steps one after another. After SyncWaitingTime the start-up continues while they still run.
+// Runs its steps one after another. After the provider's waiting time the start-up continues while they still
+// run.
 class BackgroundProcessorStep : public IInitialSequenceStep {
  public:
-  static constexpr double SyncWaitingTime = 5;
-
   BackgroundProcessorStep(Engine::Loop& loop, BackgroundLoadingProvider& provider, StepList steps)
       : _loop(loop), _provider(provider), _steps(std::move(steps)) {}
 

@@ -230,30 +230,23 @@ class GameDataInitStep : public Velmora::IInitialSequenceStep {
  public:
   GameDataInitStep(IContentProvider& content, GalleryIconLoader& galleryIcons,
                    Trivia::TriviaProgressDataProvider& trivia,
-                   const BackgroundLoadingProvider& backgroundLoading, Engine::Loop& loop)
+                   const BackgroundLoadingProvider& backgroundLoading)
       : _content(content),
         _galleryIcons(galleryIcons),
         _trivia(trivia),
-        _backgroundLoading(backgroundLoading),
-        _loop(loop) {}
+        _backgroundLoading(backgroundLoading) {}
 
   Engine::Task<> Initialize() override {
     _galleryIcons.Preload();
     _trivia.Initialize();
-    co_await Engine::AnyOf(_content.Initialize(), RestOfWaitingTime());
+    co_await Engine::AnyOf(_content.Initialize(), _backgroundLoading.RestOfWaitingTime());
   }
 
  private:
-  Engine::Task<> RestOfWaitingTime() {
-    const double rest = BackgroundProcessorStep::SyncWaitingTime - _backgroundLoading.waitedSeconds;
-    if (rest > 0) co_await _loop.GameTime().Delay(rest);
-  }
-
   IContentProvider& _content;
   GalleryIconLoader& _galleryIcons;
   Trivia::TriviaProgressDataProvider& _trivia;
   const BackgroundLoadingProvider& _backgroundLoading;
-  Engine::Loop& _loop;
 };
 
 // Holds the start until there are levels. The player record is checked against their number.
