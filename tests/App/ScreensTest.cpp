@@ -73,6 +73,7 @@ class ScreensTest : public testing::Test {
 
 TEST_F(ScreensTest, DrawABoardAlike) {
   LevelPlayer player(20);
+  ExpectTheSamePicture(player.TheGame().Scene());
   while (player.Level().CompletedTotalCategoryCount() == 0) ASSERT_TRUE(player.PlayMove());
   player.Wait(4);
   ExpectTheSamePicture(player.TheGame().Scene());

@@ -249,14 +249,15 @@ TEST_F(SceneTest, DrawingOnlyWhatHasChangedMakesTheWholePicture) {
   draw(screen);
   for (std::size_t step = 0; step < 40; ++step) {
     SceneObject& object = *objects[step * 5 % objects.size()];
-    switch (step % 4) {
+    switch (step % 5) {
       case 0: object.SetPosition(object.Place().position + Vec2{static_cast<float>(step), -13}); break;
       case 1: object.SetTurn(static_cast<float>(step)); break;
       case 2: object.SetSiblingIndex(step % 8); break;
-      default: object.SetAlpha(step % 8 == 3 ? 0.5f : 1.0f); break;
+      case 3: object.SetActive(!object.IsActive()); break;
+      default: object.SetAlpha(step % 2 ? 0.5f : 1.0f); break;
     }
     loop.RunFrame(Loop::FrameTime);
-    draw(screen);
+    if (scene.HasChanged()) draw(screen);
     SoftScreen whole(300, 300);
     draw(whole);
     ASSERT_EQ(screen.Pixels().pixels, whole.Pixels().pixels) << "after step " << step;

@@ -52,10 +52,11 @@ TEST(MixerTest, IsSilentWhilePausedAndGoesOnWhereItWas) {
 TEST(MixerTest, VolumesGlideToTheirNewValue) {
   Mixer mixer;
   mixer.SetMusic(Constant(0.5));
+  mixer.Play(std::make_shared<Samples>(16, std::int16_t{0x2000}), 1);
   mixer.SetDecibels(SoundGroup::Effects, -80);
   mixer.SetDecibels(SoundGroup::Music, -20);
   const std::vector<float> gliding = Next(mixer);
-  EXPECT_NEAR(gliding.front(), 0.5f, 1e-3f);
+  EXPECT_NEAR(gliding.front(), 0.5f + 0.25f, 1e-3f);
   EXPECT_THAT(gliding.back(), AllOf(Lt(0.2f), Gt(0.05f)));
   EXPECT_THAT(Next(mixer), Each(FloatNear(0.05f, 1e-3f)));
 }

@@ -49,6 +49,8 @@ bool AreAlike(const Engine::Bitmap& one, const Engine::Bitmap& other) {
 class RealWindowTest : public testing::Test {
  protected:
   RealWindowTest() {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", SoundFile().c_str(), 1);
     const std::string size = Engine::Fill("{0}x{1}", Width, Height);
     const char* arguments[] = {TILVANE_PROGRAM, "--size", size.c_str(), "--data", data.path.c_str(), nullptr};
     if (posix_spawn(&game, TILVANE_PROGRAM, nullptr, nullptr, const_cast<char**>(arguments), environ) != 0)
@@ -154,6 +156,8 @@ class RealWindowTest : public testing::Test {
     Click(twin.Find(button)->CanvasRect().Center());
   }
 
+  std::filesystem::path SoundFile() const { return shots.path / "sound"; }
+
   VirtualDisplay display;
   TemporaryFolder data, shots;
   LevelPlayer twin{
@@ -179,6 +183,7 @@ TEST_F(RealWindowTest, ANewPlayerWinsALevelVisitsTheMenuAndBeginsTheNext) {
   ASSERT_NO_FATAL_FAILURE(Reach("pause"));
   EXPECT_EQ(Saved().defaultLevelData->levelUniqId, twin.Level().levelUniqId);
   EXPECT_EQ(Close(), 0);
+  EXPECT_GT(std::filesystem::file_size(SoundFile()), 0) << "the game is silent";
 }
 
 }  // namespace

@@ -136,13 +136,15 @@ TEST_F(AudioTest, MusicFadesIn) {
 }
 
 TEST_F(AudioTest, ThePlayersSwitchesMoveTheMixer) {
-  storage.texts["device_data.sav"] = R"({"_audioData":{"_isMusicEnabled":false,"_isSfxEnabled":true}})";
+  storage.texts["device_data.sav"] = R"({"_audioData":{"_isMusicEnabled":false,"_isSfxEnabled":false}})";
   device.TryLoad();
   EXPECT_EQ(speaker.decibels[SoundGroup::Music], -80);
-  EXPECT_EQ(speaker.decibels[SoundGroup::Effects], 0);
+  EXPECT_EQ(speaker.decibels[SoundGroup::Effects], -80);
 
   auto& settings = services->Get<IAudioSettings>();
   settings.SetIsMusicEnalbed(true);
+  settings.SetIsSfxEnalbed(true);
+  EXPECT_EQ(speaker.decibels[SoundGroup::Effects], 0);
   settings.SetIsSfxEnalbed(false);
   EXPECT_EQ(speaker.decibels[SoundGroup::Music], 0);
   EXPECT_EQ(speaker.decibels[SoundGroup::Effects], -80);
