@@ -55,8 +55,8 @@ void SaveAfterAMove(benchmark::State& state) {
     loop.RunFrame(Engine::Loop::FrameTime);
     state.PauseTiming();
     storage.Flush();
-    std::this_thread::sleep_for(
-        std::chrono::milliseconds(2));  // or the next frame finds the worker still busy
+    // Or else the next frame finds the worker still busy.
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
     loop.RunFrame(Engine::Loop::FrameTime);
     state.ResumeTiming();
   }

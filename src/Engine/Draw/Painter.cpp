@@ -106,8 +106,8 @@ bool Painter::Picture(const std::string& address, const Rect& rect, Color tint, 
   const Rect whole = SourceOf(*sprite);
   Rect source = shown.Moved(whole.min);
   if (whole.Size() != size) {
-    const Rect texelCenters =
-        whole.Grown(-0.5f);  // or else the rim would fade into the sprite's clear border
+    // Up to the texels' centres, or else the rim would fade into the sprite's clear border.
+    const Rect texelCenters = whole.Grown(-0.5f);
     source = {texelCenters.min + part.min * texelCenters.Size(),
               texelCenters.min + part.max * texelCenters.Size()};
   }

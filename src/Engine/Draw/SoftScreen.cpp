@@ -134,8 +134,8 @@ class QuadPainter {
 
   void PaintSampled() const {
     const Vec2 size = _quad.source.Size();
-    const bool isUpright =
-        _quad.place.IsUpright();  // then the region holds just its pixels, and each row one colour
+    // Then the region holds just its pixels, and each row one colour.
+    const bool isUpright = _quad.place.IsUpright();
     const bool isOneColor = _quad.top == _quad.bottom || isUpright;
     for (int y = _region.top; y < _region.bottom; ++y) {
       std::uint32_t* row = _target.Row(y);

@@ -20,9 +20,8 @@ namespace {
 
 constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f, FlipTime = 0.3f;
 constexpr float BounceTime = 0.3f, RevealTime = 0.5f, HideMarkTime = 0.2f;
-constexpr float SpawnGrowth =
-    0.4f;                        // share of the out-back overshoot; the full one would overlap the neighbours
-constexpr float HopLift = 0.4f;  // half-way to another cell
+constexpr float SpawnGrowth = 0.4f;  // of the out-back overshoot, whose full size would reach the neighbours
+constexpr float HopLift = 0.4f;      // half-way to another cell
 constexpr float TouchedLift = 0.5f;  // before the finger has moved
 constexpr float LiftedScale = 0.1f;  // more than on the table
 constexpr float LiftedTurn = -4;     // degrees
