@@ -57,13 +57,14 @@ TEST(MainMenuStateTest, PlayStartsTheLevelOnceWithItsEventAndInterstitial) {
 }
 
 TEST(MainMenuStateTest, ALevelWithACompletedRowIsContinued) {
-  LevelPlayer player(2);
+  LevelPlayer player(5);
   while (player.Level().CompletedTotalCategoryCount() == 0 && player.PlayMove()) player.Wait(0.6);
+  ASSERT_EQ(player.Level().CompletedTotalCategoryCount(), 1);
   player.User().IncreaseLevelAttempts();
   const int attempt = player.Level().levelAttempt;
   player.Get<ChangeRootStateNotifier>().RequestMainMenu();
   player.Wait(0.6);
-  EXPECT_EQ(player.Find("play-label")->Find<Engine::Label>()->Text(), "Continue level 2");
+  EXPECT_EQ(player.Find("play-label")->Find<Engine::Label>()->Text(), "Continue level 5");
 
   player.Tap("play");
   player.Wait(0.6);
