@@ -21,7 +21,7 @@ class BooksFacade {
 
   void TryActivateNextBook() {
     if (IsBookActive()) return;
-    if (const auto next = _books.NextBookId()) _books.TryActivateBook(*next);
+    if (const auto next = _books.IsNextBooksAvailable()) _books.TryActivateBook(*next);
   }
 
  private:

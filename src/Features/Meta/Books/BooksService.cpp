@@ -49,7 +49,7 @@ bool BooksService::IsStartPopupAvailable() const {
   return IsEnabled() && !Data().isStartPopupShown && !Data().completedBooks.empty();
 }
 
-std::optional<std::string> BooksService::NextBookId() const {
+std::optional<std::string> BooksService::IsNextBooksAvailable() const {
   if (!IsEnabled()) return {};
   const std::vector<BookInfo>& books = _database.Books();
   const auto isOpen = [this](const BookInfo& book) {
@@ -104,7 +104,7 @@ bool BooksService::TryCompleteActiveBook() {
   Data().completedBooks.push_back(id);
   Data().hasNewBooksInLibrary = true;
 
-  if (const auto next = NextBookId()) {
+  if (const auto next = IsNextBooksAvailable()) {
     Logger().Debug("BooksService CompleteActiveBook {0} with next book {1}", progress, *next);
     TryActivateBook(*next);
   } else {

@@ -38,7 +38,7 @@ class BooksService {
   const BooksDatabase& Database() const { return _database; }
 
   // The book after the active one or, when none is active, the first that isn't completed.
-  std::optional<std::string> NextBookId() const;
+  std::optional<std::string> IsNextBooksAvailable() const;
 
   void SetStartPopupShown();
   void IncrementProgress();

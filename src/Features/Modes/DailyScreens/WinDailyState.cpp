@@ -38,7 +38,7 @@ WinScreenDailyData WinDailyState::GetWinScreenDailyData() {
   return data;
 }
 
-Engine::Task<> WinDailyState::TryToLaunchNextLevel() {
+Engine::Task<> WinDailyState::OnNextLevelButtonClick() {
   _user.ResetLevelAttempts();
   TryShowWinInterstitial();
   const Velmora::DateTime date = _daily.levels.SelectedLevel().date;

@@ -33,7 +33,7 @@ class WinDailyState : public WinStateBase {
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
-  Engine::Task<> TryToLaunchNextLevel() override;
+  Engine::Task<> OnNextLevelButtonClick() override;
   void ToMainMenuButtonClick() override;
   WinScreenDailyData GetWinScreenDailyData();
 

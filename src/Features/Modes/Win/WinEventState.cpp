@@ -54,7 +54,7 @@ void WinEventState::SendPartAnalytics(int part) {
   }
 }
 
-Engine::Task<> WinEventState::TryToLaunchNextLevel() {
+Engine::Task<> WinEventState::OnNextLevelButtonClick() {
   _user.ResetLevelAttempts();
   TryShowWinInterstitial();
   if (!_events.Activator.IsEventActiveAndTimeValid() || _events.Persistent.IsEventFullyCompleted()) {

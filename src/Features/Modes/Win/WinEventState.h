@@ -21,7 +21,7 @@ class WinEventState : public WinStateBase {
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
   void AfterEnter() override;
-  Engine::Task<> TryToLaunchNextLevel() override;
+  Engine::Task<> OnNextLevelButtonClick() override;
   void ToMainMenuButtonClick() override;
   void SendPartAnalytics(int part);
   const CoreStatePayload& WonStage() const { return Payload().coreStatePayload; }

@@ -28,7 +28,7 @@ Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen) {
   map->Object().Work().Start(map->PlayCompleteLevelAnimationAsync(std::move(nextLook)));
 }
 
-Engine::Task<> WinGameState::TryToLaunchNextLevel() {
+Engine::Task<> WinGameState::OnNextLevelButtonClick() {
   if (CheckContentEnd()) co_return;
   _user.ResetLevelAttempts();
   TryShowWinInterstitial();

@@ -22,7 +22,7 @@ class WinGameState : public WinStateBase {
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
-  Engine::Task<> TryToLaunchNextLevel() override;
+  Engine::Task<> OnNextLevelButtonClick() override;
   Engine::Task<> ShowLevelMap(WinScreenView& screen);
   LevelInfo GetNextLevelData() const { return _levels.GetLevelData(_user.LevelNumInMap()); }
 

@@ -16,7 +16,7 @@ Engine::Task<> WinPictureState::InitWinScreen(WinScreenView& screen) {
   co_return;
 }
 
-Engine::Task<> WinPictureState::TryToLaunchNextLevel() {
+Engine::Task<> WinPictureState::OnNextLevelButtonClick() {
   _user.ResetLevelAttempts();
   const std::optional<LevelInfo> level = _pictureLevels->TryGetLevelData();
   if (!level) {

@@ -20,7 +20,7 @@ class WinPictureState : public WinStateBase {
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
-  Engine::Task<> TryToLaunchNextLevel() override;
+  Engine::Task<> OnNextLevelButtonClick() override;
   const Record::PictureLevelsData& Place() const { return _user.UserData().pictureLevelsData; }
 
   UserDataProvider& _user;

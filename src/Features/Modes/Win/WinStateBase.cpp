@@ -186,7 +186,7 @@ void WinStateBase::SubscribeToWinScreen() {
     _connections.push_back(event.Subscribe(std::move(handler)));
   };
   on(_screen->NextLevelButtonClick, [this] {
-    if (_launch.IsIdle()) _launch.Start(TryToLaunchNextLevel());
+    if (_launch.IsIdle()) _launch.Start(OnNextLevelButtonClick());
   });
   on(_screen->ToMainMenuButtonClick, [this] { ToMainMenuButtonClick(); });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });

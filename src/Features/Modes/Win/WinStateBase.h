@@ -53,7 +53,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   virtual void AfterEnter() {}
 
   // The next button. It works again afterwards if no level was started.
-  virtual Engine::Task<> TryToLaunchNextLevel() = 0;
+  virtual Engine::Task<> OnNextLevelButtonClick() = 0;
 
   // The main-menu button; the default requests the main menu and tries the interstitial.
   virtual void ToMainMenuButtonClick();
