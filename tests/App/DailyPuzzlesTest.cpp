@@ -40,8 +40,10 @@ struct SlowAds : ScriptedAds {
     return ScriptedAds::ShowInterstitialAsync(std::move(payload));
   }
 
+  bool HasPlayerEnoughProgressForAds() const override { return !isForBeginner; }
+
   Engine::Loop* loop = nullptr;
-  bool isOver = false;
+  bool isOver = false, isForBeginner = false;
   std::function<void()> onCalendarAd;
 };
 
@@ -190,13 +192,16 @@ TEST_F(DailyPuzzlesTest, TheMenuIntroducesThemOnceAndTheCalendarExplainsThemOnce
 TEST_F(DailyPuzzlesTest, ADayIsPlayedInThreeStagesAndTicked) {
   DailyPlayer player(ads);
   player.OpenCalendar();
+  ads.isForBeginner = true;
   player.Play(10);
-  EXPECT_EQ(ads.interstitials.back().placement, "daily_calendar");
+  EXPECT_THAT(ads.interstitials, ElementsAre());
+  ads.isForBeginner = false;
   const auto lastStart = [&] { return player.Events().Of("g_start_level").back(); };
   EXPECT_THAT(lastStart(), AllOf(HasSubstr("'calendar'"), HasSubstr("'new'"),
                                  HasSubstr("daily_stage_num=1 daily_theme_name='10032026'")));
   const std::string first = player.Level().levelUniqId;
   player.Restart();
+  EXPECT_EQ(ads.interstitials.back().placement, "daily_calendar");
   EXPECT_THAT(lastStart(), AllOf(HasSubstr("'restart'"), HasSubstr("'continue'")));
   EXPECT_EQ(player.Level().levelUniqId, first);
   for (int move = 0; !player.Level().IsLevelComplete(); ++move) {
@@ -268,6 +273,17 @@ TEST_F(DailyPuzzlesTest, AStartEndsWithItsScreenButTheVideoStillUnlocksTheDay) {
   player.Play(5);
   EXPECT_TRUE(player.Find("pause"));
   EXPECT_EQ(ads.videos.size(), 2);
+}
+
+TEST_F(DailyPuzzlesTest, AfterMidnightADayStillCostsWhatItsButtonShows) {
+  DailyPlayer player(ads);
+  player.OpenCalendar();
+  ASSERT_FALSE(player.Find("playButtonWithAds"));
+  player.SetDate("2026-03-11 00:00");
+  player.Use("playButton");
+  player.ReadTutorials();
+  EXPECT_TRUE(player.Find("pause"));
+  EXPECT_THAT(ads.videos, ElementsAre());
 }
 
 TEST_F(DailyPuzzlesTest, AStartThatFailsLeadsToTheCalendarAndBlocksNoLaterOne) {
@@ -408,7 +424,8 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
     };
     for (int day = 1; day <= 26; ++day)
       player.Record().completedDates.push_back(Engine::Fill("{0:00}022026", day));
-    for (const char* day : {"27022026", "28022026"}) player.Daily().CompleteStage(day, day[1] == '7' ? 0 : 1);
+    for (const char* day : {"27022026", "28022026"})
+      player.Daily().UpdateProgressByDate(day, day[1] == '7' ? 0 : 1);
     player.OpenCalendar();
     player.Play(27);
     shot("0level", 1);

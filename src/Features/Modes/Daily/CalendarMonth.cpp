@@ -10,7 +10,7 @@ namespace {
 DayState StateOf(const DailyRules& rules, const Velmora::DateTime& date) {
   if (rules.IsDateCompleted(date)) return DayState::Done;
   if (date > rules.today) return DayState::Future;
-  if (rules.FindProgress(date)) return DayState::Begun;
+  if (rules.GetProgressByDate(date)) return DayState::Begun;
   return rules.IsMissedDate(date) ? DayState::Missed : DayState::Open;
 }
 
@@ -22,12 +22,13 @@ CalendarMonth::CalendarMonth(const DailyRules& rules, const Velmora::DateTime& d
   for (const Velmora::DateTime& date : dates) {
     const int index = static_cast<int>(_days.size());
     const DayState state = StateOf(rules, date);
-    _days.push_back({.date = date,
-                     .number = index + 1,
-                     .cell = static_cast<int>(firstDayOfWeek.c_encoding()) + index,
-                     .state = state,
-                     .progress = state == DayState::Begun ? rules.FindProgress(date)->CalendarProgress() : 0,
-                     .isSuggested = date == rules.today && state != DayState::Done});
+    _days.push_back(
+        {.date = date,
+         .number = index + 1,
+         .cell = static_cast<int>(firstDayOfWeek.c_encoding()) + index,
+         .state = state,
+         .progress = state == DayState::Begun ? rules.GetProgressByDate(date)->CalendarProgress() : 0,
+         .isSuggested = date == rules.today && state != DayState::Done});
   }
 }
 

@@ -2,7 +2,7 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Logging/Logger.h"
-#include "Features/Economy/Ads/IAdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
@@ -53,17 +53,15 @@ Task<> DailyChallengeLauncher::UnlockByVideo(DateTime date) {
 }
 
 Task<> DailyChallengeLauncher::ShowInterstitial() {
-  const int level = _services.daily.CalcTotalCompletedLevels() + 1;
-  Logger().Debug("Start show interstitial for placement {0} for daily level {1}", "OnDailyScreen", level);
-  co_await _services.ads.ShowInterstitialAsync({.placement = "daily_calendar",
-                                                .levelId = _services.user.LevelData()->levelUniqId,
-                                                .levelType = AnalyticsConstants::AnalyticLevelTypeDailyKey,
-                                                .levelOrder = level});
+  return _services.interstitials.TryShow({.placement = "daily_calendar",
+                                          .levelId = _services.user.LevelData()->levelUniqId,
+                                          .levelType = AnalyticsConstants::AnalyticLevelTypeDailyKey,
+                                          .levelOrder = _services.daily.CalcTotalCompletedLevels() + 1});
 }
 
 CoreStatePayload DailyChallengeLauncher::CreatePayload(const DateTime& date, const std::string& placement,
                                                        bool isRestart) const {
-  const Record::DailyDayData* day = _services.daily.Rules().FindProgress(date);
+  const Record::DailyDayData* day = _services.daily.Rules().GetProgressByDate(date);
   const int stage = day ? std::clamp(day->stage, 0, Record::DailyDayData::TotalStagesNum - 1) : 0;
   const bool hasSavedBoard = day && day->levelData && !day->levelData->tileData.empty();
   CoreStatePayload payload{.levelNumber = _services.daily.CalcTotalCompletedLevels(),

@@ -12,7 +12,7 @@ namespace Tilvane {
 
 class DailyChallengeLevelsContainer;
 class DailyChallengeManager;
-class IAdsServiceFacade;
+class Interstitials;
 class LevelAnalyticsTracker;
 class RewardAdsController;
 class UserDataProvider;
@@ -25,7 +25,7 @@ class DailyChallengeLauncher {
     DailyChallengeLevelsContainer& levels;
     UserDataProvider& user;
     RewardAdsController& videos;
-    IAdsServiceFacade& ads;
+    Interstitials& interstitials;
     LevelAnalyticsTracker& tracker;
     ChangeRootStateNotifier& notifier;
     Engine::Loop& loop;

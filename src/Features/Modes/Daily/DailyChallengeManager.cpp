@@ -44,7 +44,7 @@ void DailyChallengeManager::MarkDateAsAdsUnlocked(const DateTime& date) {
   Save();
 }
 
-void DailyChallengeManager::CompleteStage(const std::string& date, int stage) {
+void DailyChallengeManager::UpdateProgressByDate(const std::string& date, int stage) {
   // The won board's record is replaced, not reset: the level's screen and analytics still share it.
   Record::DailyDayData& day = Persistent().progressByDates[date];
   day = {.date = date, .stage = stage + 1, .levelData = std::make_shared<Record::LevelData>()};

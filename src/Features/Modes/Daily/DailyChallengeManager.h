@@ -33,7 +33,7 @@ class DailyChallengeManager {
   void MarkDateAsAdsUnlocked(const Velmora::DateTime& date);
 
   // The next stage gets a fresh board record; the last one completes the day.
-  void CompleteStage(const std::string& date, int stage);
+  void UpdateProgressByDate(const std::string& date, int stage);
 
   // Returns whether the day has completed its month, whose picture is then unlocked in the same save.
   bool RegisterDateAsCompleted(const Velmora::DateTime& date);

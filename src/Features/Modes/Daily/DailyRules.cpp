@@ -13,7 +13,7 @@ bool DailyRules::IsDateCompleted(const DateTime& date) const {
 bool DailyRules::IsMissedDate(const DateTime& date) const {
   if (!isAdsOnForMissedDays || date == today) return false;
   const std::string key = ToDailyString(date);
-  if (FindProgress(date) || std::ranges::count(record.adsUnlockedDays, key) > 0 || IsDateCompleted(date))
+  if (GetProgressByDate(date) || std::ranges::count(record.adsUnlockedDays, key) > 0 || IsDateCompleted(date))
     return false;
   const auto firstDay = Velmora::ParseDateTime(record.firstDay, Velmora::DateFormat);
   return firstDay && (date == *firstDay || (date > *firstDay && date < today));
@@ -24,7 +24,7 @@ bool DailyRules::IsMonthCompleted(const DateTime& date) const {
                              [this](const DateTime& day) { return IsDateCompleted(day); });
 }
 
-const Record::DailyDayData* DailyRules::FindProgress(const DateTime& date) const {
+const Record::DailyDayData* DailyRules::GetProgressByDate(const DateTime& date) const {
   const auto found = record.progressByDates.find(ToDailyString(date));
   return found == record.progressByDates.end() ? nullptr : &found->second;
 }

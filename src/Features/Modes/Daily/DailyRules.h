@@ -19,7 +19,7 @@ struct DailyRules {
   bool IsMonthCompleted(const Velmora::DateTime& date) const;
 
   // Null unless the day is begun and not completed.
-  const Record::DailyDayData* FindProgress(const Velmora::DateTime& date) const;
+  const Record::DailyDayData* GetProgressByDate(const Velmora::DateTime& date) const;
 };
 
 }  // namespace Tilvane

@@ -52,7 +52,7 @@ void CalendarCarouselPage::OnDayClick(int number) {
   ClearSelectedDays();
   _month.Choose(number);
   if (const CalendarDay* chosen = _month.Chosen()) PresenterOf(*chosen).SetChosen(true);
-  SelectedDayChanged();
+  _selectedDayChanged();
 }
 
 void CalendarCarouselPage::ClearSelectedDays() {

@@ -10,9 +10,13 @@ namespace Tilvane {
 // until it has all, or until it is needed.
 class CalendarCarouselPage : public Engine::Component {
  public:
+  // Raises `selectedDayChanged` after a tap on a day.
   CalendarCarouselPage(CalendarMonth month, Engine::Templates& templates,
-                       const CalendarDayPresenter::ColorsPack& colors)
-      : _month(std::move(month)), _templates(templates), _colors(colors) {}
+                       const CalendarDayPresenter::ColorsPack& colors, Engine::Signal<>& selectedDayChanged)
+      : _month(std::move(month)),
+        _templates(templates),
+        _colors(colors),
+        _selectedDayChanged(selectedDayChanged) {}
 
   const CalendarMonth& Month() const { return _month; }
 
@@ -22,8 +26,6 @@ class CalendarCarouselPage : public Engine::Component {
   Engine::Task<> MarkDateAsCompletedAsync(Velmora::DateTime date);
 
   void AddAllDays();
-
-  Engine::Signal<> SelectedDayChanged;  // by a tap
 
  private:
   void Awake() override;
@@ -36,6 +38,7 @@ class CalendarCarouselPage : public Engine::Component {
   CalendarMonth _month;
   Engine::Templates& _templates;
   const CalendarDayPresenter::ColorsPack& _colors;
+  Engine::Signal<>& _selectedDayChanged;
   std::vector<CalendarDayPresenter*> _dayPresenters;  // from the month's first day
   std::vector<Engine::Connection> _clicks;
 };

@@ -30,19 +30,18 @@ bool DailyChallengeCalendar::Init(const DailyRules& rules,
   _carousel = &Object().Get<PagedScroll>("carousel");
   _carousel->Init(lastPage + 1, std::bind_front(&DailyChallengeCalendar::CreatePage, this, rules),
                   hasTick ? pageOfTick : lastPage);
-  _connections.push_back(_carousel->PageChanged.Subscribe([this](int index) {
+  _pageChanged = _carousel->PageChanged.Subscribe([this](int index) {
     Activate(index);
     CalendarPageChanged();
-  }));
+  });
   Activate(_carousel->CurrentPage());
   if (hasTick) Animate(_activePage->MarkDateAsCompletedAsync(*justCompleted));
   return hasTick;
 }
 
 void DailyChallengeCalendar::CreatePage(const DailyRules& rules, int index, Engine::SceneObject& page) {
-  auto& view =
-      page.Add<CalendarCarouselPage>(CalendarMonth(rules, FirstDayOfDailyMonth(index)), _templates, _colors);
-  _connections.push_back(view.SelectedDayChanged.Subscribe([this] { SelectedDayChanged(); }));
+  page.Add<CalendarCarouselPage>(CalendarMonth(rules, FirstDayOfDailyMonth(index)), _templates, _colors,
+                                 SelectedDayChanged);
 }
 
 void DailyChallengeCalendar::Activate(int index) {

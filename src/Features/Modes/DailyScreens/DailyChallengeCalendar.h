@@ -31,7 +31,7 @@ class DailyChallengeCalendar : public Engine::Component {
   const CalendarDayPresenter::ColorsPack _colors;
   PagedScroll* _carousel = nullptr;
   CalendarCarouselPage* _activePage = nullptr;
-  std::vector<Engine::Connection> _connections;
+  Engine::Connection _pageChanged;
 };
 
 }  // namespace Tilvane

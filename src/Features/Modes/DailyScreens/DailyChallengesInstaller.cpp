@@ -2,7 +2,7 @@
 
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/IAdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/Daily/DailyChallengeLauncher.h"

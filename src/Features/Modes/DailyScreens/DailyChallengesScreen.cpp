@@ -30,7 +30,7 @@ void DailyChallengesScreen::Init(const DailyRules& rules,
 }
 
 void DailyChallengesScreen::Play() {
-  if (const CalendarDay* day = _calendar->ShownMonth().Chosen()) PlayRequested(day->date);
+  if (const CalendarDay* day = _calendar->ShownMonth().Chosen()) PlayRequested(*day);
 }
 
 void DailyChallengesScreen::OnCurrentMonthChanged() {
@@ -43,7 +43,7 @@ void DailyChallengesScreen::OnCurrentMonthChanged() {
     Velmora::LogWrapperManager::GetLogger().Error(
         "DailyChallengesRewardProgressUI can't load icon with date {0}", ToText(date, "yyyy-MM-dd"));
   }
-  ShowProgress(static_cast<float>(month.CompletedCount()));
+  SetProgress(static_cast<float>(month.CompletedCount()));
   CheckPlayButtonAvailability();
 }
 
@@ -57,7 +57,7 @@ void DailyChallengesScreen::CheckPlayButtonAvailability() {
                day->state == DayState::Begun ? "DC_Continue" : "DC_Play");
 }
 
-void DailyChallengesScreen::ShowProgress(float completedDays) {
+void DailyChallengesScreen::SetProgress(float completedDays) {
   const std::size_t days = _calendar->ShownMonth().Days().size();
   Object().Get<Engine::Image>("monthPicture").SetFill(completedDays / static_cast<float>(days));
   Object()
@@ -68,10 +68,10 @@ void DailyChallengesScreen::ShowProgress(float completedDays) {
 // In step with the day's tick.
 Engine::Task<> DailyChallengesScreen::AnimateNewStrip() {
   const auto before = static_cast<float>(_calendar->ShownMonth().CompletedCount() - 1);
-  ShowProgress(before);
+  SetProgress(before);
   co_await Engine::Pause(Object(), CalendarDayPresenter::CompletionDelay);
   co_await Engine::Animate(Object(), CalendarDayPresenter::CompletionTime, Engine::Eases::OutQuad,
-                           [&](float part) { ShowProgress(before + part); });
+                           [&](float part) { SetProgress(before + part); });
 }
 
 void DailyChallengesScreen::ShowSample(Velmora::IFactory&) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Features/Common/Screens/UIScreen.h"
-#include "Features/Modes/Daily/DailyRules.h"
+#include "Features/Modes/Daily/CalendarMonth.h"
 
 namespace Tilvane {
 
@@ -20,7 +20,7 @@ class DailyChallengesScreen : public UIScreen {
   // The record that the rules refer to must outlive the screen.
   void Init(const DailyRules& rules, const std::optional<Velmora::DateTime>& justCompleted);
 
-  Engine::Signal<const Velmora::DateTime&> PlayRequested;
+  Engine::Signal<const CalendarDay&> PlayRequested;  // the day as the screen shows it
   Engine::Signal<> BackPressed, ShowTutorialRequested;
 
   void ShowSample(Velmora::IFactory&) override;
@@ -30,7 +30,7 @@ class DailyChallengesScreen : public UIScreen {
   void Play();
   void OnCurrentMonthChanged();
   void CheckPlayButtonAvailability();
-  void ShowProgress(float completedDays);
+  void SetProgress(float completedDays);
   Engine::Task<> AnimateNewStrip();
 
   GalleryIconLoader& _icons;

@@ -37,7 +37,7 @@ Task<> DailyChallengesState::OnEnter() {
       "DailyChallengesScreen", ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The screen of the daily puzzles can't be loaded.");
   const auto on = [this](auto& event, auto handler) { _connections.push_back(event.Subscribe(handler)); };
-  on(_screen->PlayRequested, [this](const Velmora::DateTime& date) { _start.Start(Play(date)); });
+  on(_screen->PlayRequested, [this](const CalendarDay& day) { _start.Start(Play(day)); });
   on(_screen->BackPressed, [this] { _services->notifier.RequestMainMenu(); });
   on(_screen->ShowTutorialRequested, [this] { OnShowTutorialRequested(); });
 
@@ -61,9 +61,10 @@ Task<> DailyChallengesState::OnExit() {
   co_return;
 }
 
-Task<> DailyChallengesState::Play(Velmora::DateTime date) {
-  co_await _services->launcher.TryPlayDay(date, "calendar", _services->daily.Rules().IsMissedDate(date),
-                                          false);
+Task<> DailyChallengesState::Play(CalendarDay day) {
+  // After midnight the button may still offer a day for nothing, and a video may have been watched meanwhile.
+  const bool isMissed = day.state == DayState::Missed && _services->daily.Rules().IsMissedDate(day.date);
+  co_await _services->launcher.TryPlayDay(day.date, "calendar", isMissed, false);
 }
 
 void DailyChallengesState::OnShowTutorialRequested() {

@@ -27,7 +27,7 @@ class DailyChallengesState : public Velmora::StateBase<>, public Velmora::IState
  private:
   struct Services;
 
-  Engine::Task<> Play(Velmora::DateTime date);
+  Engine::Task<> Play(CalendarDay day);
   void OnShowTutorialRequested();
   Engine::Task<> ShowTutorial();
   void OnHideTutorial();

@@ -48,7 +48,7 @@ struct AdvanceDefaultLevel {
 struct AdvanceDailyStage {
   DailyChallengeManager& daily;
 
-  void Run(Win& win) const { daily.CompleteStage(win.level.dailyDate, win.level.stage); }
+  void Run(Win& win) const { daily.UpdateProgressByDate(win.level.dailyDate, win.level.stage); }
 };
 
 struct AdvancePictureLevel {
