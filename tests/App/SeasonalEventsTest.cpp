@@ -33,10 +33,12 @@ class FailingAds : public ScriptedAds {
     if (isFailing) throw std::runtime_error("No ad.");
     co_return co_await ScriptedAds::ShowInterstitialAsync(std::move(payload));
   }
-  bool isFailing = false;
+  bool HasPlayerEnoughProgressForAds() const override { return !isForBeginner; }
+  bool isFailing = false, isForBeginner = false;
 };
 
-// A player on level 30 in the last days of the kites. The reef follows after a break of two days.
+// A player on level 30 in the last days of the kites. The reef follows after a break of two days, the harvest
+// after another one.
 class SeasonalEventsTest : public testing::Test {
  protected:
   void ComeToMenu(const Change& change = [](auto&) {}, std::string assets = ShippedAssets()) {
@@ -47,7 +49,8 @@ class SeasonalEventsTest : public testing::Test {
       configs.pictureLevelsData.pictureModeEnabled = false;
       configs.rateUsData = {};
       configs.eventsConfig.events = {{{Kites, "01.05.2027", "30.06.2027"}, 3},
-                                     {{Reef, "03.07.2027", "31.08.2027"}, 3}};
+                                     {{Reef, "03.07.2027", "31.08.2027"}, 3},
+                                     {{"27_Harvest", "03.09.2027", "31.10.2027"}, 3}};
       change(configs);
     };
     player.emplace(PlayerSetup{.date = "2027-06-28 12:00",
@@ -155,9 +158,10 @@ TEST_F(SeasonalEventsTest, StagesFollowEachOtherAndLeaveTheOrdinaryLevelAlone) {
   const int level = FirstLevelWithStages();
   ASSERT_LT(level, 9);
   TapCell(level);
+  ads.isForBeginner = true;
   Tap("greenButton");
-  EXPECT_EQ(ads.interstitials.back().placement, "events_screen");
-  EXPECT_EQ(ads.interstitials.back().levelOrder, level + 1);
+  EXPECT_THAT(ads.interstitials, IsEmpty());
+  ads.isForBeginner = false;
   player->Wait(11);
   EXPECT_EQ(Events().Persistent.GetNumOfSecondsInPart(0), 10);
   WinStage();
@@ -165,6 +169,8 @@ TEST_F(SeasonalEventsTest, StagesFollowEachOtherAndLeaveTheOrdinaryLevelAlone) {
   EXPECT_FALSE(player->Find("event-reward"));
 
   Tap("next-level");
+  EXPECT_EQ(ads.interstitials.back().placement, "events_screen");
+  EXPECT_EQ(ads.interstitials.back().levelOrder, level + 1);
   EXPECT_THAT(player->Events().Of("g_start_level").back(),
               AllOf(HasSubstr("'events_win'"), HasSubstr("'new'")));
   for (const char* button : {"pause", "askRestartButton", "restartButton"}) Tap(button);
@@ -303,6 +309,8 @@ TEST_F(SeasonalEventsTest, ARewardThatOutlivesItsEventIsThatOfItsOwnPart) {
   WinStage();
   const int hints = Hints();
   Tap("next-level");
+  ASSERT_EQ(player->Text("hintsCountText"), "2");
+  LiveConfigs(*player).eventsConfig.hints = {7, 8, 9};  // a new configuration has arrived
   Tap("EventPictureCompletedPopup/continueButton");
   EXPECT_EQ(Hints(), hints + 2);
   Tap("EventEndedPopup/continueButton");
@@ -317,6 +325,33 @@ TEST_F(SeasonalEventsTest, ARewardThatOutlivesItsEventIsThatOfItsOwnPart) {
   Tap("EventStartedPopup/continueButton");
   EXPECT_EQ(player->Text("eventNameText"), EventsSettings::GetEventNameLocalized(Reef));
   EXPECT_EQ(Events().Persistent.GetNumOfCompletedLevels(), 0);
+  player->SetDate("2027-09-01 00:00");
+  Tap("EventEndedPopup/continueButton");
+  EXPECT_TRUE(player->Find("MainMenuScreen"));
+}
+
+TEST_F(SeasonalEventsTest, AnEventThatIsWithdrawnTakesItsScreenWithIt) {
+  Begin();
+  Config::EventsConfig& live = LiveConfigs(*player).eventsConfig;
+  live.locale = {"DE"};
+  EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
+  Settle();
+  live.locale = {"EN"};
+  player->ReloadMenu();
+  Tap("eventsBanner");
+  live.events.clear();
+  EXPECT_TRUE(player->WaitFor("MainMenuScreen"));
+}
+
+TEST_F(SeasonalEventsTest, ALevelWhoseNewContentHasFewerStagesCanStillBeWon) {
+  Begin();
+  const int level = FirstLevelWithStages();
+  Data().LevelsStages()[level] = StagesOf(level);  // of one more
+  Data().LevelsStatuses()[level] = 0.75f;
+  TapCell(level);
+  Tap("greenButton");
+  WinStage();
+  EXPECT_TRUE(Events().Persistent.IsLevelComplete(level));
 }
 
 TEST_F(SeasonalEventsTest, AnEventThatFollowsAtOnceTakesThePlayerOffTheOldScreen) {
@@ -425,6 +460,7 @@ TEST_F(SeasonalEventsTest, TheConfigurationDecidesWhatStartsAndWhatEnds) {
       {"level not reached", [](Schedule& c) { c.availableAfterLevel = 30; }, false, true, nullptr},
       {"last day", [](Schedule& c) { c.events[0].endDate = "28.06.2027"; }, true, true, nullptr},
       {"first of two", [](Schedule& c) { c.events[1].startDate = "01.06.2027"; }, true, true, nullptr},
+      {"clock set back", [](Schedule& c) { c.events[0].startDate = "29.06.2027"; }, false, true, nullptr},
       {"other language", [](Schedule& c) { c.locale = {"en"}; }, false, true, nullptr},
       {"over", [](Schedule& c) { c.events[0].endDate = "27.06.2027"; }, false, false, "'lose'"},
       {"bad date", [](Schedule& c) { c.events[0].endDate = "30.6.27"; }, false, false, "'lose'"},
@@ -441,6 +477,7 @@ TEST_F(SeasonalEventsTest, TheConfigurationDecidesWhatStartsAndWhatEnds) {
     for (const bool wasActive : {false, true}) {
       Data() = {};
       Data().currentEventId = wasActive ? Kites : "";
+      if (wasActive) Data().LevelsStatuses()[0] = 1;
       player->Events().all.clear();
       Events().Activator.UpdateEvents();
       EXPECT_EQ(Data().currentEventId, (wasActive ? goesOn : starts) ? Kites : "");
@@ -449,6 +486,12 @@ TEST_F(SeasonalEventsTest, TheConfigurationDecidesWhatStartsAndWhatEnds) {
     ASSERT_EQ(finishes.size(), result ? 1 : 0);
     if (result) EXPECT_THAT(finishes[0], HasSubstr(result));
   }
+
+  live = original;
+  Data() = {};
+  Data().currentEventId = Reef;  // started by a clock that ran ahead
+  Events().Activator.UpdateEvents();
+  EXPECT_EQ(Data().currentEventId, Kites);
 }
 
 TEST_F(SeasonalEventsTest, TheScreenIsRefusedWithoutAnEvent) {
@@ -458,7 +501,7 @@ TEST_F(SeasonalEventsTest, TheScreenIsRefusedWithoutAnEvent) {
   EXPECT_TRUE(player->Find("MainMenuScreen"));
 }
 
-TEST(EventLevelContainerTest, StagesAreSortedAndDamagedContentKeepsThePreviousLevels) {
+TEST(EventLevelContainerTest, StagesAreSortedAndDamagedContentIsNoEvent) {
   const auto stage = [](const char* uuid, int level, int number) {
     return Velmora::ToJson(
         LevelInfo{.uuid = uuid, .levelNumber = level, .stageNumber = number, .cells = {{}}});
@@ -473,13 +516,18 @@ TEST(EventLevelContainerTest, StagesAreSortedAndDamagedContentKeepsThePreviousLe
   assets.Write("damaged", R"(["b", "empty"])");
   Player player(assets.Path());
   auto& levels = player.Get<EventLevelContainer>();
-  for (const char* eventId : {Kites, Reef}) {
-    levels.TryParseLevels(eventId);
+  for (int time = 0; time < 2; ++time) {
+    levels.TryParseLevels(Kites);
     EXPECT_THAT(levels.LevelsData(), ElementsAre(testing::Key(0), testing::Key(1)));
     EXPECT_EQ(levels.GetLoadedLevelEventId(), Kites);
     EXPECT_FALSE(levels.TryLoadLevel(Kites, 2, 1));
     ASSERT_TRUE(levels.TryLoadLevel(Kites, 1, 1));
     EXPECT_EQ(levels.GetLoadedLevel().stages[1].uuid, "a");
+
+    levels.TryParseLevels(Reef);
+    EXPECT_THAT(levels.LevelsData(), IsEmpty());
+    EXPECT_EQ(levels.GetLoadedLevelEventId(), "");
+    EXPECT_EQ(levels.GetLoadedLevel().stages[1].uuid, "a") << "the level in play";
   }
 }
 

@@ -11,56 +11,46 @@ namespace {
 
 constexpr const char* LogTag = "[EventLevelContainer]";
 
-void ReportDamage() {
-  Logger().Error(std::current_exception(), "{0} ParseEventContentData event content data is empty", LogTag);
-}
-
 }  // namespace
 
 void EventLevelContainer::TryParseLevels(const std::string& eventId) {
   _syncer.SelectEvent(eventId);
-  const int revision = _syncer.Revision();
-  if (std::exchange(_revision, revision) == revision) return;
-  try {
-    _eventId = _syncer.GetLevelData(1).themeName;
-    _isParseDue = true;
-  } catch (...) {
-    ReportDamage();
-  }
+  if (_content.revision != _syncer.Revision()) ParseEventContentData(false);
 }
 
 const std::map<int, EventLevelsData>& EventLevelContainer::LevelsData() {
+  if (!_content.levels) ParseEventContentData(true);
+  return *_content.levels;
+}
+
+void EventLevelContainer::ParseEventContentData(bool withLevels) {
+  Content content{.revision = _syncer.Revision()};
   try {
-    if (std::exchange(_isParseDue, false)) ParseEventContentData(ReadStages());
+    content.eventId = _syncer.GetLevelData(1).themeName;
+    if (withLevels) content.levels = ReadLevels();
   } catch (...) {
-    ReportDamage();
-    _eventId = _levels.empty() ? "" : _levels.begin()->second.stages.front().themeName;
+    Logger().Error(std::current_exception(), "{0} ParseEventContentData event content data is empty", LogTag);
+    content = {.revision = content.revision, .levels = Levels()};
   }
-  return _levels;
-}
-
-// Throws when there are none.
-std::vector<LevelInfo> EventLevelContainer::ReadStages() {
-  _revision = _syncer.Revision();
-  std::vector<LevelInfo> stages{_syncer.GetLevelData(1)};
-  while (std::ssize(stages) < _syncer.LevelsCount()) {
-    stages.push_back(_syncer.GetLevelData(static_cast<int>(stages.size()) + 1));
-  }
+  _content = std::move(content);
   // On meeting a damaged download, the syncer changes to the shipped levels.
-  if (_syncer.Revision() != _revision) return ReadStages();
-  return stages;
+  if (_syncer.Revision() != _content.revision) ParseEventContentData(withLevels);
 }
 
-void EventLevelContainer::ParseEventContentData(std::vector<LevelInfo> stages) {
+EventLevelContainer::Levels EventLevelContainer::ReadLevels() {
+  std::vector<LevelInfo> stages;
+  for (int number = 1; number <= _syncer.LevelsCount(); ++number) {
+    stages.push_back(_syncer.GetLevelData(number));
+  }
   std::ranges::sort(stages, {},
                     [](const LevelInfo& stage) { return std::pair(stage.levelNumber, stage.stageNumber); });
-  _eventId = stages.front().themeName;
-  _levels.clear();
+  Levels levels;
   for (LevelInfo& stage : stages) {
     const int index = Engine::AddSaturated(stage.levelNumber, -1);
-    _levels[index].levelIndex = index;
-    _levels[index].stages.push_back(std::move(stage));
+    levels[index].levelIndex = index;
+    levels[index].stages.push_back(std::move(stage));
   }
+  return levels;
 }
 
 bool EventLevelContainer::TryLoadLevel(const std::string& eventId, int stage, int level) {
@@ -69,8 +59,8 @@ bool EventLevelContainer::TryLoadLevel(const std::string& eventId, int stage, in
                    level);
     return false;
   }
-  const auto found = _levels.find(level);
-  if (found == _levels.end() || stage < 0 || stage >= found->second.StagesNum()) {
+  const auto found = LevelsData().find(level);
+  if (found == LevelsData().end() || stage < 0 || stage >= found->second.StagesNum()) {
     Logger().Error("{0} Failed to load level {1}, stage {2} with id {3}", LogTag, level, stage, eventId);
     return false;
   }

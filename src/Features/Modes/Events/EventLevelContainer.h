@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,12 +23,12 @@ class EventLevelContainer {
   explicit EventLevelContainer(EventsLevelsContentSyncer& syncer) : _syncer(syncer) {}
 
   // Takes up the syncer's content if it has changed: the downloaded levels, or else the shipped ones of that
-  // event. Content that can't be read is logged and leaves the previous levels in place.
+  // event. Content that can't be read is logged, and then no event is loaded.
   void TryParseLevels(const std::string& eventId);
 
-  const std::string& GetLoadedLevelEventId() const { return _eventId; }  // empty before the first parse
+  const std::string& GetLoadedLevelEventId() const { return _content.eventId; }
 
-  // By their index. Parsed on first use, so that the start of the game doesn't wait for it.
+  // By their index. Read on first use, so that the start of the game doesn't wait for it.
   const std::map<int, EventLevelsData>& LevelsData();
 
   // Chooses the level to play. It stays the loaded level when other content is parsed.
@@ -35,14 +36,18 @@ class EventLevelContainer {
   const EventLevelsData& GetLoadedLevel() const { return _loadedLevel; }
 
  private:
-  std::vector<LevelInfo> ReadStages();
-  void ParseEventContentData(std::vector<LevelInfo> stages);
+  using Levels = std::map<int, EventLevelsData>;
+  struct Content {
+    int revision = -1;  // of the syncer's content
+    std::string eventId;
+    std::optional<Levels> levels;  // once they have been needed
+  };
+
+  void ParseEventContentData(bool withLevels);
+  Levels ReadLevels();
 
   EventsLevelsContentSyncer& _syncer;
-  int _revision = -1;  // of the content that the id is from
-  bool _isParseDue = false;
-  std::string _eventId;
-  std::map<int, EventLevelsData> _levels;
+  Content _content;
   EventLevelsData _loadedLevel;
 };
 

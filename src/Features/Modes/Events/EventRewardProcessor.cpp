@@ -12,7 +12,9 @@ namespace Tilvane {
 std::optional<int> EventRewardProcessor::TrySettleCurrentPart() {
   const int part = _persistent.CurrentEventPart();
   if (part < 0 || part >= _persistent.GetNumOfCompletedParts()) return {};
-  if (const auto waiting = _persistent.GetEventRewardData()) PayIfWaiting(*waiting);
+  if (const auto waiting = _persistent.GetEventRewardData()) {
+    PayIfWaiting(*waiting, _settings.GetEventPartHints(waiting->eventId, waiting->partIndex));
+  }
   const std::string eventId = _persistent.CurrentEventId();
   _gallery->Unlock(GalleryHelper::GetRewardIdForEvent(eventId, part));
   _persistent.SetCurrentEventPart(part + 1);
@@ -27,7 +29,7 @@ Engine::Task<bool> EventRewardProcessor::TryProcessReward() {
   const int part = reward->partIndex;
   Logger().Information("{0} Rewards available for part {1}.", LogTag, part);
   const int hints = _settings.GetEventPartHints(eventId, part);
-  const auto pay = [&] { PayIfWaiting(*reward); };
+  const auto pay = [&] { PayIfWaiting(*reward, hints); };
 
   const bool isLastPart = _settings.DoesEventExist(eventId) && part == _settings.GetPartsNum(eventId) - 1;
   if (!isLastPart) {
@@ -41,11 +43,10 @@ Engine::Task<bool> EventRewardProcessor::TryProcessReward() {
                                                           std::move(pictures), hints);
 }
 
-void EventRewardProcessor::PayIfWaiting(const Record::EventRewardData& reward) {
+void EventRewardProcessor::PayIfWaiting(const Record::EventRewardData& reward, int hints) {
   const auto& waiting = _persistent.GetEventRewardData();
   if (!waiting || waiting->eventId != reward.eventId || waiting->partIndex != reward.partIndex) return;
-  _user.UserData().boosterData->ChangeColorHint(
-      _settings.GetEventPartHints(reward.eventId, reward.partIndex));
+  _user.UserData().boosterData->ChangeColorHint(hints);
   _persistent.SetEventRewardData({});
   Logger().Information("{0} Event reward process completed. EventId: {1}, PartIndex: {2}", LogTag,
                        reward.eventId, reward.partIndex);

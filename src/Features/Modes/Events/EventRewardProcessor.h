@@ -35,7 +35,7 @@ class EventRewardProcessor {
  private:
   static constexpr const char* LogTag = "[EventRewardProcessor]";
 
-  void PayIfWaiting(const Record::EventRewardData& reward);
+  void PayIfWaiting(const Record::EventRewardData& reward, int hints);
   void UnlockPictures(const std::string& eventId, int count);
 
   EventsPersistent& _persistent;

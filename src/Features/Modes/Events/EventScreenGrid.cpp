@@ -37,7 +37,8 @@ void EventScreenGridCell::Init(int eventLevelIndex, float progress, float scale,
   if (bar.Object().IsActive()) Object().Get("vane").SetPosition({0, -44});
 }
 
-void EventScreenGridCell::SetSelected(bool isSelected) { Object().Get("selection").SetActive(isSelected); }
+void EventScreenGridCell::MarkSelected() { Object().Get("selection").SetActive(true); }
+void EventScreenGridCell::MarkDeselected() { Object().Get("selection").SetActive(false); }
 
 Engine::Signal<>& EventScreenGridCell::Clicked() const { return Object().Find<Engine::Button>()->Clicked; }
 
@@ -68,13 +69,13 @@ void EventScreenGrid::Select() {
 
 void EventScreenGrid::Deselect() {
   SetInteractable(Object(), false);
-  if (EventScreenGridCell* cell = std::exchange(_selectedCell, nullptr)) cell->SetSelected(false);
+  if (EventScreenGridCell* cell = std::exchange(_selectedCell, nullptr)) cell->MarkDeselected();
 }
 
 void EventScreenGrid::SelectCell(EventScreenGridCell* cell) {
-  if (_selectedCell) _selectedCell->SetSelected(false);
+  if (_selectedCell) _selectedCell->MarkDeselected();
   _selectedCell = cell;
-  if (cell) cell->SetSelected(true);
+  if (cell) cell->MarkSelected();
   CellSelected();
 }
 

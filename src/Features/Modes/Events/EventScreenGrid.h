@@ -13,7 +13,8 @@ namespace Tilvane {
 class EventScreenGridCell : public Engine::Component {
  public:
   void Init(int eventLevelIndex, float progress, float scale, bool isUnlocked);
-  void SetSelected(bool isSelected);
+  void MarkSelected();
+  void MarkDeselected();
 
   int EventLevelIndex() const { return _eventLevelIndex; }
   bool IsBegun() const { return _progress > 0; }

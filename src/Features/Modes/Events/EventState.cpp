@@ -88,8 +88,8 @@ Task<> EventState::LeaveIfEnded() {
   if (record.NeedToShowPopupForLastEvent()) {
     co_await _events.EventsPopups.OpenEventEndedPopup();
     _notifier.RequestMainMenu();
-  } else if (record.IsEventActive() && !record.IsEventActive(_eventId)) {
-    // The next event has begun, and these cells would start its levels. The menu introduces it.
+  } else if (!_events.Activator.IsEventActiveAndTimeValid(_eventId)) {
+    // It was withdrawn, or the next one has begun, whose levels these cells would start.
     _notifier.RequestMainMenu();
   }
 }

@@ -28,8 +28,14 @@ void EventsActivator::UpdateEvents() {
 
 bool EventsActivator::IsCurrentEventOver() const {
   const std::string eventId = _persistent.CurrentEventId();
-  return eventId.empty() || !_settings.IsEventWithinDate(eventId, Velmora::DateTimeWrapper::Today()) ||
-         !_settings.IsEnabled(true);
+  const Velmora::DateTime today = Velmora::DateTimeWrapper::Today();
+  if (eventId.empty() || !_settings.IsEnabled(true)) return true;
+  if (_settings.IsEventWithinDate(eventId, today)) return false;
+  // The clock may be behind until the server's time arrives, which must not cost won levels. Without any, the
+  // event is rather one that was started by a clock that ran ahead.
+  const auto dates = _settings.GetDatesForEvent(eventId);
+  const bool hasYetToBegin = dates && today < dates->start;
+  return !hasYetToBegin || !_persistent.HasProgress();
 }
 
 void EventsActivator::EndCurrentEvent() {

@@ -6,6 +6,7 @@
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/IAdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/Events/EventPopupViews.h"
 #include "Features/Modes/Events/EventScreen.h"

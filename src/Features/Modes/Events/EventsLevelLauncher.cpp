@@ -1,9 +1,12 @@
 #include "Features/Modes/Events/EventsLevelLauncher.h"
 
+#include <algorithm>
+
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Ads/IAdsServiceFacade.h"
+#include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Modes/Events/EventLevelContainer.h"
 #include "Features/Modes/Events/EventsActivator.h"
 #include "Features/Modes/Events/EventsPersistent.h"
@@ -16,7 +19,7 @@ Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int 
   if (_launches.IsAny()) co_return false;
   const auto busy = _launches.Take();
   const std::string eventId = _persistent.CurrentEventId();
-  const int stage = _persistent.StagesWon(level);
+  const int stage = StageToPlay(level);
   if (!TryLoadLevel(placement, eventId, stage, level)) co_return false;
 
   const bool hasProgress = _persistent.GetEventLevelData(level, stage) != nullptr;
@@ -35,9 +38,20 @@ Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int 
   };
 
   _persistent.SetLevelData(level, stage);
-  co_await ShowInterstitial(info.uuid, level);
+  co_await _interstitials.TryShow({.placement = "events_screen",
+                                   .levelId = info.uuid,
+                                   .levelType = AnalyticsConstants::AnalyticLevelTypeLiveopsKey,
+                                   .levelOrder = level + 1});
   _notifier.RequestCoreGame(payload);
   co_return true;
+}
+
+// New content may have fewer stages than the player has won of a level that is not complete.
+int EventsLevelLauncher::StageToPlay(int level) const {
+  const int won = _persistent.LevelsStages(level);
+  const auto found = _levels.LevelsData().find(level);
+  if (found == _levels.LevelsData().end() || _persistent.IsLevelComplete(level)) return won;
+  return std::min(won, found->second.StagesNum() - 1);
 }
 
 bool EventsLevelLauncher::TryLoadLevel(const std::string& placement, const std::string& eventId, int stage,
@@ -59,19 +73,6 @@ bool EventsLevelLauncher::TryLoadLevel(const std::string& placement, const std::
     return true;
   }
   return false;
-}
-
-Engine::Task<> EventsLevelLauncher::ShowInterstitial(std::string levelId, int level) {
-  Logger().Debug("Start show interstitial for placement {0} for events level number {1}", "OnEventsScreen",
-                 level + 1);
-  try {
-    co_await _ads.ShowInterstitialAsync({.placement = "events_screen",
-                                         .levelId = std::move(levelId),
-                                         .levelType = AnalyticsConstants::AnalyticLevelTypeLiveopsKey,
-                                         .levelOrder = level + 1});
-  } catch (...) {
-    Logger().Error(std::current_exception(), "The interstitial before an event level has failed");
-  }
 }
 
 }  // namespace Tilvane

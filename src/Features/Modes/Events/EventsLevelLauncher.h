@@ -11,7 +11,7 @@ class EventLevelContainer;
 class EventsActivator;
 class EventsPersistent;
 class EventsSettings;
-class IAdsServiceFacade;
+class Interstitials;
 class LevelAnalyticsTracker;
 class ChangeRootStateNotifier;
 
@@ -20,14 +20,14 @@ class EventsLevelLauncher {
  public:
   EventsLevelLauncher(EventsPersistent& persistent, const EventsSettings& settings,
                       const EventsActivator& activator, EventLevelContainer& levels,
-                      ChangeRootStateNotifier& notifier, IAdsServiceFacade& ads,
+                      ChangeRootStateNotifier& notifier, Interstitials& interstitials,
                       LevelAnalyticsTracker& tracker)
       : _persistent(persistent),
         _settings(settings),
         _activator(activator),
         _levels(levels),
         _notifier(notifier),
-        _ads(ads),
+        _interstitials(interstitials),
         _tracker(tracker) {}
 
   // Shows an interstitial and requests the level's next stage. False when another launch is under way, or
@@ -35,15 +35,15 @@ class EventsLevelLauncher {
   Engine::Task<bool> TryPlayEvent(std::string placement, int level);
 
  private:
+  int StageToPlay(int level) const;
   bool TryLoadLevel(const std::string& placement, const std::string& eventId, int stage, int level);
-  Engine::Task<> ShowInterstitial(std::string levelId, int level);
 
   EventsPersistent& _persistent;
   const EventsSettings& _settings;
   const EventsActivator& _activator;
   EventLevelContainer& _levels;
   ChangeRootStateNotifier& _notifier;
-  IAdsServiceFacade& _ads;
+  Interstitials& _interstitials;
   LevelAnalyticsTracker& _tracker;
   Engine::Holds _launches;
 };

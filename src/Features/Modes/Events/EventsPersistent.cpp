@@ -53,7 +53,7 @@ bool EventsPersistent::NeedToShowPopupForLastEvent() const {
 
 // --- Levels ---
 
-int EventsPersistent::StagesWon(int level) const {
+int EventsPersistent::LevelsStages(int level) const {
   const std::vector<int>& stages = Data().LevelsStages();
   return HasIndex(stages, level) ? stages[level] : 0;
 }
@@ -64,6 +64,10 @@ bool EventsPersistent::IsLevelComplete(int level) const {
 
 int EventsPersistent::GetNumOfCompletedLevels() const {
   return static_cast<int>(std::ranges::count_if(LevelsStatuses(), [](float status) { return status >= 1; }));
+}
+
+bool EventsPersistent::HasProgress() const {
+  return std::ranges::any_of(LevelsStatuses(), [](float status) { return status > 0; });
 }
 
 void EventsPersistent::MarkLevelComplete(int level) { Data().LevelsStatuses().at(level) = 1; }
@@ -101,10 +105,11 @@ bool EventsPersistent::IsPartComplete(int part) const {
 }
 
 int EventsPersistent::GetNumOfCompletedParts() const {
-  const int parts = _settings.GetPartsNum(CurrentEventId());
-  int completed = 0;
-  while (completed < parts && IsPartComplete(completed)) ++completed;
-  return completed;
+  const std::string eventId = CurrentEventId();
+  if (eventId.empty()) return 0;
+  const int levels = GetNumOfCompletedLevels();
+  return static_cast<int>(std::ranges::count_if(
+      _settings.GetParts(eventId), [&](const EventPart& part) { return levels >= part.LevelsToComplete(); }));
 }
 
 bool EventsPersistent::IsEventFullyCompleted() const {
@@ -112,9 +117,11 @@ bool EventsPersistent::IsEventFullyCompleted() const {
 }
 
 int EventsPersistent::GetNumOfAcquiredHints() const {
+  const std::string eventId = CurrentEventId();
+  const int parts = GetNumOfCompletedParts();
   int hints = 0;
-  for (int part = 0; part < GetNumOfCompletedParts(); ++part) {
-    Engine::Increase(hints, _settings.GetEventPartHints(CurrentEventId(), part));
+  for (int part = 0; part < parts; ++part) {
+    Engine::Increase(hints, _settings.GetEventPartHints(eventId, part));
   }
   return hints;
 }

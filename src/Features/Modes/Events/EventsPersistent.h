@@ -40,9 +40,10 @@ class EventsPersistent {
 
   // --- Levels ---
   const std::vector<float>& LevelsStatuses() const { return Data().LevelsStatuses(); }
-  int StagesWon(int level) const;  // which is the stage to play next
+  int LevelsStages(int level) const;  // which is the stage to play next
   bool IsLevelComplete(int level) const;
   int GetNumOfCompletedLevels() const;
+  bool HasProgress() const;                       // a stage is won
   void MarkLevelComplete(int level);              // does not save
   void IncrementStage(int level, int stagesNum);  // drops the won board; does not save
 
