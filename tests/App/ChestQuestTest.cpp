@@ -122,7 +122,10 @@ TEST_F(ChestQuestTest, AResumedLevelKeepsItsKeysUntilTheQuestEnds) {
   ASSERT_GT(left, 0);
 
   player.Kill();
-  player.Launch();
+  for (const char* date : {"2020-01-01 00:00", "2026-03-10 13:00"}) {  // the clock's battery is empty
+    player.SetDate(date);
+    player.Launch();
+  }
   player.Tap("ChestQuestWidgetButton");
   player.Wait(0.5);
   EXPECT_EQ(player.Text("playLabel"), "Continue level 5");
@@ -184,6 +187,8 @@ TEST_F(ChestQuestTest, WithCoinsSwitchedOffTheChestOpensWithItsFanfareAndPaysOnl
 
   player.TapWhenReady("ChestQuestPopup/playButton");
   EXPECT_FALSE(player.Find("ChestQuestWidgetButton"));
+  player.Kill();
+  player.Launch();
   EXPECT_EQ(player.Hints(), hintsBefore + ChestHints);
   EXPECT_EQ(player.Coins(), coins);
   EXPECT_THAT(player.Events().Of("g_item_collected"), ElementsAre(HasSubstr("'booster_hint'")));
@@ -223,6 +228,21 @@ TEST_F(ChestQuestTest, OpeningOneChestLeavesTheOtherDue) {
     EXPECT_FALSE(Quest().OpenChest(isPreviousResult));
   }
   ExpectChests(2);
+}
+
+TEST_F(ChestQuestTest, AQuestThatWasNeverAnnouncedIsNotLost) {
+  AcceptQuest();
+  FindAllKeys();
+  Quest().SaveKeys();
+  Quest().OpenChest(false);
+  player.OpenLevel();
+  player.SetDate("2026-03-16 09:00");
+  Quest().CheckActiveQuestInSchedule();
+  ASSERT_TRUE(Quest().IsQuestAvailable());
+  player.ComeBackOn("2026-03-23 09:00");
+  EXPECT_FALSE(player.Find("ChestQuestLosePopup"));
+  AcceptQuest();
+  EXPECT_EQ(player.Events().Of("g_liveops_finish").size(), 1);
 }
 
 TEST_F(ChestQuestTest, AnOpenMenuSeesTheQuestEndAndTheNextOneStart) {
@@ -296,7 +316,7 @@ TEST_F(ChestQuestTest, TheSettingsFollowTheLevelAndTheSegment) {
     config.segmentationData.enabled = isSegmented;
     player.User().SetPlayerSegmentedID(segment);
     EXPECT_EQ(settings.IsEnabled(), isEnabled) << segment;
-    EXPECT_EQ(settings.Terms().keys, keys) << segment;
+    EXPECT_EQ(settings.Terms().averageKeysCount, keys) << segment;
   }
   config.chestQuestData.activateAfterLevel = 5;
   EXPECT_FALSE(settings.IsEnabled());

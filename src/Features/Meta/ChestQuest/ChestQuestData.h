@@ -26,9 +26,9 @@ struct ChestQuestScheduleItem {
 
 // What a quest asks for and pays. It is fixed when the quest starts.
 struct ChestQuestTerms {
-  int keys = 0;
-  int levels = 0;
-  int hints = 0;
+  int averageKeysCount = 0;  // the goal
+  int levelsCount = 0;
+  int hintsRewardCount = 0;
   int coins = 0;
 };
 

@@ -32,31 +32,20 @@ ChestQuestDataProvider::ChestQuestDataProvider(Velmora::IStorage& storage, Chest
                                                Engine::Random& random)
     : _data(storage, Velmora::StoragePaths::FileChestQuestKey), _analytics(analytics), _random(random) {}
 
-Record::ChestQuestData& ChestQuestDataProvider::ChestQuestData() {
-  if (!std::exchange(_isLoaded, true)) _data.Load();
-  return *_data;
-}
-
-void ChestQuestDataProvider::SaveData() { _data.Save(); }
-void ChestQuestDataProvider::ClearData() {
-  _data.Clear();
-  _isLoaded = true;
-}
-
 bool ChestQuestDataProvider::IsQuestAvailable() {
-  const auto& quest = ChestQuestData().currentQuestSchedule;
+  const auto& quest = _data->currentQuestSchedule;
   return quest && quest->IsAvailable(DateTimeWrapper::Now());
 }
 
 int ChestQuestDataProvider::KeysAmountForLevel() {
-  const int level = ChestQuestData().completeLevelsCount;
+  const int level = _data->completeLevelsCount;
   if (level >= 0 && level < std::ssize(_data->distributedKeys)) return _data->distributedKeys[level];
   Velmora::LogWrapperManager::GetLogger().Error("DistributedKeys count less than CompleteLevelsCount");
   return 0;
 }
 
 void ChestQuestDataProvider::SaveKeys() {
-  if (ChestQuestData().collectedKeysCount == 0) return;
+  if (_data->collectedKeysCount == 0) return;
   _data->savedKeysCount = _data->FoundKeysCount();
   _data->collectedKeysCount = 0;
   SaveData();
@@ -64,12 +53,15 @@ void ChestQuestDataProvider::SaveKeys() {
 
 void ChestQuestDataProvider::CheckActiveQuestInSchedule(const ChestQuestSettings& settings) {
   if (IsQuestAvailable()) return;
-  CheckPreviousQuestResult();
-  _data->currentQuestSchedule.reset();
-
   const DateTime now = DateTimeWrapper::Now();
   const std::vector<ChestQuestScheduleItem> schedule = settings.ReadChestQuestSchedule();
   const auto quest = std::ranges::find_if(schedule, [&](const auto& item) { return item.IsAvailable(now); });
+  // The clock may be behind until the server's time arrives, which must not cost the keys.
+  const auto& current = _data->currentQuestSchedule;
+  if (quest == schedule.end() && current && now <= current->startDate) return;
+
+  CheckPreviousQuestResult();
+  _data->currentQuestSchedule.reset();
   if (quest != schedule.end()) StartQuest(*quest, settings.Terms());
   _data->nextQuestStartDate = FindNextStartDate(schedule, now);
 }
@@ -77,7 +69,8 @@ void ChestQuestDataProvider::CheckActiveQuestInSchedule(const ChestQuestSettings
 void ChestQuestDataProvider::CheckPreviousQuestResult() {
   Record::ChestQuestData& data = *_data;
   const bool hasPaid = data.IsQuestCompleted() && !data.requiredQuestPopup;
-  if (!data.currentQuestSchedule || hasPaid) return;
+  const bool wasAnnounced = !data.requiredQuestStartPopup;
+  if (!data.currentQuestSchedule || !wasAnnounced || hasPaid) return;
 
   data.previousQuestSchedule = data.currentQuestSchedule;
   if (data.FoundKeysCount() < data.averageKeysCount) {
@@ -92,8 +85,8 @@ void ChestQuestDataProvider::CheckPreviousQuestResult() {
 
 // The previous quest's result stays.
 void ChestQuestDataProvider::StartQuest(const ChestQuestScheduleItem& quest, const ChestQuestTerms& terms) {
-  std::vector<int> shares =
-      GetKeysDistributionForLevels(terms.levels, terms.keys, KeysDistributionDeviation, _random);
+  std::vector<int> shares = GetKeysDistributionForLevels(terms.levelsCount, terms.averageKeysCount,
+                                                         KeysDistributionDeviation, _random);
   if (shares.empty()) return;
 
   Record::ChestQuestData& data = *_data;
@@ -101,8 +94,8 @@ void ChestQuestDataProvider::StartQuest(const ChestQuestScheduleItem& quest, con
   data.distributedKeys = std::move(shares);
   data.levelKeysData.reset();
   data.collectedKeysCount = data.savedKeysCount = data.completeLevelsCount = 0;
-  data.averageKeysCount = terms.keys;
-  data.hintsAmount = terms.hints;
+  data.averageKeysCount = terms.averageKeysCount;
+  data.hintsAmount = terms.hintsRewardCount;
   data.currencyAmount = terms.coins;
   data.requiredQuestPopup = false;
   data.requiredQuestStartPopup = true;

@@ -14,12 +14,14 @@ class ChestQuestDataProvider {
  public:
   ChestQuestDataProvider(Velmora::IStorage& storage, ChestQuestAnalytics& analytics, Engine::Random& random);
 
-  // Loaded at the first call. Change it in place, then call SaveData.
-  Record::ChestQuestData& ChestQuestData();
-  void SaveData();
+  void Initialize() { _data.Load(); }  // before any other call
+
+  // Change it in place, then call SaveData.
+  Record::ChestQuestData& ChestQuestData() { return *_data; }
+  void SaveData() { _data.Save(); }
 
   // Deletes the file and starts a new record, which is not saved in this run.
-  void ClearData();
+  void ClearData() { _data.Clear(); }
 
   bool IsQuestAvailable();
   int KeysAmountForLevel();
@@ -36,7 +38,6 @@ class ChestQuestDataProvider {
   Velmora::SavedRecord<Record::ChestQuestData> _data;
   ChestQuestAnalytics& _analytics;
   Engine::Random& _random;
-  bool _isLoaded = false;
 };
 
 }  // namespace Tilvane

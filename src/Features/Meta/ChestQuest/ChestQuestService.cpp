@@ -21,7 +21,7 @@ using Velmora::DateTimeWrapper;
 
 // The start doesn't wait for the first check, or else coins that fail would hold it up.
 Engine::Task<> ChestQuestService::Initialize() {
-  _provider.ChestQuestData();  // reads the file now rather than in a level
+  _provider.Initialize();
   _work.Start(CheckWhenCoinsAreReady());
   co_return;
 }

@@ -21,11 +21,11 @@ int DrawShare(float average, float deviation, Engine::Random& random) {
 
 // Any later level with a key to spare, or else the first.
 int ChooseGiver(const std::vector<int>& shares, Engine::Random& random) {
-  if (std::none_of(shares.begin() + 1, shares.end(), [](int share) { return share > 1; })) return 0;
-  for (;;) {
-    const int level = random.Next(1, static_cast<int>(shares.size()));
-    if (shares[level] > 1) return level;
+  std::vector<int> givers;
+  for (int level = 1; level < std::ssize(shares); ++level) {
+    if (shares[level] > 1) givers.push_back(level);
   }
+  return givers.empty() ? 0 : givers[random.Next(0, static_cast<int>(givers.size()))];
 }
 
 }  // namespace
