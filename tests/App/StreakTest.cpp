@@ -164,8 +164,22 @@ TEST_F(StreakTest, ALapsedFlameGoesOutWhenTheMenuOpensAndAClockSetBackKeepsIt) {
   player.GoToMenu();
   EXPECT_EQ(player.Text("unlitStreakDays"), "0");
   EXPECT_EQ(Streak().NextMilestoneDay(), 3);
-  EXPECT_FALSE(CountWin()->isFirstActivation);
+  const std::optional<StreakWin> win = CountWin();
+  EXPECT_FALSE(win->isFirstActivation);
+  EXPECT_EQ(win->popup.previousDay, 0);
   EXPECT_EQ(Streak().CurrentStreakDay(), 1);
+  EXPECT_EQ(Streak().NextMilestoneDay(), 3);
+}
+
+TEST_F(StreakTest, AStartWithAClockThatRunsAheadCostsNothing) {
+  WinFor(4);
+  player.SkipTime(240h);
+  player.Launch();
+  EXPECT_EQ(player.Text("unlitStreakDays"), "0");
+  player.SkipTime(-240h);
+  player.Launch();
+  EXPECT_EQ(player.Text("unlitStreakDays"), "4");
+  EXPECT_EQ(Streak().NextMilestoneDay(), 7);
 }
 
 TEST_F(StreakTest, TheFirstDayPaysNoMilestoneAndWithoutAnyTheFlameJustCounts) {

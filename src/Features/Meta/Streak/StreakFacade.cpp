@@ -32,11 +32,9 @@ int StreakFacade::PayMilestone(int reward) {
   return paid;
 }
 
-Engine::Task<> StreakFacade::HandleWinAsync(StreakWin win) {
+Engine::Task<> StreakFacade::ShowAfterWinAsync(StreakWin win) {
   return win.isFirstActivation ? _popups.ShowTutorialAsync() : _popups.ShowPopupWithArgsAsync(win.popup);
 }
-
-void StreakFacade::OnMenuOpened() { _streak.BreakLapsedStreak(); }
 
 std::optional<StreakWidgetState> StreakFacade::WidgetState() const {
   if (!_streak.IsEnabled() || !_streak.IsActivated()) return std::nullopt;

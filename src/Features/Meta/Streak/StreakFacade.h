@@ -23,9 +23,8 @@ class StreakFacade {
   std::optional<StreakWin> CountWin();
 
   // Shows what CountWin has saved.
-  Engine::Task<> HandleWinAsync(StreakWin win);
+  Engine::Task<> ShowAfterWinAsync(StreakWin win);
 
-  void OnMenuOpened();
   std::optional<StreakWidgetState> WidgetState() const;  // empty while the widget is hidden
 
   // True when the player has chosen to play.

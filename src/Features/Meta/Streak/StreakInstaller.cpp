@@ -16,7 +16,7 @@
 namespace Tilvane {
 
 void StreakInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  builder.Single<StreakService>().As<StreakService, Velmora::IBootstrapInitialize>();
+  builder.Single<StreakService>();
   builder.Single<StreakAnalyticsTracker>();
   builder.Single<StreakPopupPresenter>();
   builder.Single<StreakFacade>();

@@ -9,11 +9,6 @@ namespace Tilvane {
 using std::chrono::days;
 using Velmora::DateTimeWrapper;
 
-Engine::Task<> StreakService::Initialize() {
-  BreakLapsedStreak();
-  co_return;
-}
-
 Record::StreakUserData& StreakService::Data() const { return _user.UserData().streakData; }
 
 bool StreakService::IsEnabled() const {
@@ -22,8 +17,10 @@ bool StreakService::IsEnabled() const {
 
 bool StreakService::IsActivated() const { return Data().isActivated; }
 bool StreakService::IsStreakIncreasedToday() const { return DaysSinceLastWin() == 0; }
-int StreakService::CurrentStreakDay() const { return Data().currentStreakDay; }
-int StreakService::LastClaimedMilestoneDay() const { return Data().lastClaimedMilestoneDay; }
+int StreakService::CurrentStreakDay() const { return HasLapsed() ? 0 : Data().currentStreakDay; }
+int StreakService::LastClaimedMilestoneDay() const {
+  return HasLapsed() ? 0 : Data().lastClaimedMilestoneDay;
+}
 
 std::optional<Config::StreakMilestoneData> StreakService::NextMilestone() const {
   return _config.GetNextMilestone(LastClaimedMilestoneDay());
@@ -53,12 +50,11 @@ std::optional<Config::StreakMilestoneData> StreakService::ReachedMilestone() con
 std::optional<StreakUpdateResult> StreakService::TryIncreaseStreak() {
   if (!IsEnabled() || IsStreakIncreasedToday()) return std::nullopt;
   Record::StreakUserData& data = Data();
-  StreakUpdateResult result{.isFirstActivation = !data.isActivated, .previousDay = data.currentStreakDay};
-
-  const bool goesOn = data.isActivated && DaysSinceLastWin() == 1;
-  data.currentStreakDay = goesOn ? Engine::AddSaturated(data.currentStreakDay, 1) : 1;
-  data.lastActiveDate = DateTimeWrapper::Now();
-  data.isActivated = true;
+  StreakUpdateResult result{.isFirstActivation = !data.isActivated, .previousDay = CurrentStreakDay()};
+  data = {.isActivated = true,
+          .currentStreakDay = Engine::AddSaturated(CurrentStreakDay(), 1),
+          .lastActiveDate = DateTimeWrapper::Now(),
+          .lastClaimedMilestoneDay = LastClaimedMilestoneDay()};
   _user.Save();
 
   if (const auto milestone = ReachedMilestone()) {
@@ -72,12 +68,6 @@ void StreakService::ClaimMilestone() {
   const auto milestone = ReachedMilestone();
   if (!milestone) return;
   Data().lastClaimedMilestoneDay = milestone->day;
-  _user.Save();
-}
-
-void StreakService::BreakLapsedStreak() {
-  if (!IsActivated() || DaysSinceLastWin() <= 1) return;
-  Data() = {.isActivated = true};
   _user.Save();
 }
 

@@ -4,7 +4,6 @@
 
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Meta/Streak/StreakData.h"
-#include "Modules/StartUp/BootstrapInitialize.h"
 
 namespace Tilvane {
 
@@ -15,14 +14,14 @@ namespace Record {
 struct StreakUserData;
 }
 
-// Counts the consecutive calendar days on which the player has won an ordinary level.
-class StreakService : public Velmora::IBootstrapInitialize {
+// Counts the consecutive calendar days on which the player has won an ordinary level. A streak without a win
+// yesterday or today has lapsed: it counts as 0, but only the next win changes the record. Otherwise one
+// start with a wrong clock would wipe it.
+class StreakService {
  public:
   StreakService(const StreakConfigProvider& config, UserDataProvider& user,
                 const ILocalizationService& localization)
       : _config(config), _user(user), _localization(localization) {}
-
-  Engine::Task<> Initialize() override;
 
   bool IsEnabled() const;
   bool IsActivated() const;  // by the first counted win, for good
@@ -39,12 +38,10 @@ class StreakService : public Velmora::IBootstrapInitialize {
   // Marks the next milestone as claimed if it is reached. The caller pays it in the same frame.
   void ClaimMilestone();
 
-  // Resets the days and the milestones when a whole day has passed without a win.
-  void BreakLapsedStreak();
-
  private:
   Record::StreakUserData& Data() const;
   int DaysSinceLastWin() const;
+  bool HasLapsed() const { return DaysSinceLastWin() > 1; }
   std::optional<Config::StreakMilestoneData> ReachedMilestone() const;
 
   const StreakConfigProvider& _config;

@@ -83,7 +83,7 @@ struct ShowStreak {
   StreakFacade& streak;
 
   Task<> Run(ShownWin& win) const {
-    if (win.report.streak) co_await streak.HandleWinAsync(*win.report.streak);
+    if (win.report.streak) co_await streak.ShowAfterWinAsync(*win.report.streak);
   }
 };
 

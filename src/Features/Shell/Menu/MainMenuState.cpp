@@ -37,7 +37,6 @@ Engine::Task<> MainMenuState::OnEnter() {
   _sources.chestQuest.CheckActiveQuestInSchedule();
   _sources.events.service.Activator.UpdateEvents();
   _sources.books.TryActivateNextBook();
-  _sources.streak.OnMenuOpened();
   _settingsController = _entry.factory.Create<ISettingsController>();
   co_await Engine::AllOf(_settingsController->Initialize(), InitializeMenu());
   co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
