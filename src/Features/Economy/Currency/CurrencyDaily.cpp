@@ -15,13 +15,17 @@ std::optional<Velmora::DateTime> LastGiftDate(UserDataProvider& user) {
   return Velmora::ParseDateTime(user.UserData().currencyData.lastDateDailyReward, Velmora::DateFormat);
 }
 
+void StoreToday(UserDataProvider& user) {
+  user.UserData().currencyData.lastDateDailyReward = Velmora::ToDailyString(DateTimeWrapper::Today());
+}
+
 }  // namespace
 
 int CurrencyDaily::RewardNum() const { return _core.GetNumberFor(CurrencySourcePreset::Daily); }
 
 bool CurrencyDaily::IsRewardAvailable() const {
-  const auto last = LastGiftDate(_user);
-  return RewardNum() > 0 && last && DateTimeWrapper::Today() > *last;
+  CorrectStoredDate();
+  return RewardNum() > 0 && DateTimeWrapper::Today() > LastGiftDate(_user);
 }
 
 bool CurrencyDaily::RewardDaily() {
@@ -31,12 +35,15 @@ bool CurrencyDaily::RewardDaily() {
 }
 
 void CurrencyDaily::MarkTodayAsComplete(bool save) {
-  _user.UserData().currencyData.lastDateDailyReward = Velmora::ToDailyString(DateTimeWrapper::Today());
+  StoreToday(_user);
   if (save) _user.Save();
 }
 
-void CurrencyDaily::StoreTodayIfDateIsMissing() {
-  if (!LastGiftDate(_user)) MarkTodayAsComplete(true);
+void CurrencyDaily::CorrectStoredDate() const {
+  const auto last = LastGiftDate(_user);
+  if (last && *last <= DateTimeWrapper::Today()) return;
+  StoreToday(_user);
+  _user.Save();
 }
 
 bool CurrencyFirstEnter::ProcessFirstEnter() {

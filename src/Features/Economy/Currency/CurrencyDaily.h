@@ -25,8 +25,9 @@ class CurrencyDaily : public ICurrencyDaily {
   bool RewardDaily() override;
   void MarkTodayAsComplete(bool save) override;
 
-  // Days are counted from the stored date, so without a valid one the gift would never come.
-  void StoreTodayIfDateIsMissing();
+  // Days are counted from the stored date. Without a valid one the gift would never come, and with one from a
+  // clock that ran ahead not before that day. Both become today.
+  void CorrectStoredDate() const;
 
  private:
   ICurrencyCore& _core;

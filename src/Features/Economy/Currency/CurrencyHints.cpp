@@ -12,8 +12,11 @@ bool CurrencyHints::IsRVAvailable() const {
   const auto purchaseTime = _purchase.FirstPurchaseTime();
   if (purchaseTime && DateTimeWrapper::Today() > purchaseTime->Date()) return false;
   Record::CurrencyData& record = _user.UserData().currencyData;
-  if (record.usedHintRVs != 0 && DateTimeWrapper::Today() > Velmora::ToDailyTime(record.lastDateHintRV)) {
-    record.usedHintRVs = 0;
+  const Velmora::DateTime today = DateTimeWrapper::Today();
+  const Velmora::DateTime last = Velmora::ToDailyTime(record.lastDateHintRV).Date();
+  if (record.usedHintRVs != 0 && today != last) {
+    if (today > last) record.usedHintRVs = 0;
+    record.lastDateHintRV = Velmora::ToDailyString(today);  // also after a clock that ran ahead
     _user.Save();
   }
   return record.usedHintRVs < _config.Config().limitNumsHintRV;

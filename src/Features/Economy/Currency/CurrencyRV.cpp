@@ -31,8 +31,15 @@ std::string CurrencyRV::ResetTimeText() const {
 }
 
 void CurrencyRV::UpdateTimers() {
-  if (Data().usedRVs < 1 || DateTimeWrapper::Now() < ResetTime()) return;
-  Data().usedRVs = 0;
+  const Velmora::DateTime now = DateTimeWrapper::Now();
+  if (Data().usedRVs < 1) return;
+  if (Data().lastDateRV > now) {
+    Data().lastDateRV = now;  // it was dated by a clock that ran ahead
+  } else if (now >= ResetTime()) {
+    Data().usedRVs = 0;
+  } else {
+    return;
+  }
   _user.Save();
 }
 

@@ -20,7 +20,7 @@ Engine::Task<> CurrencyService::Initialize() {
   _isFeatureEnabledThisSession = _config.Config().enabled;
   if (IsEnabled()) {
     _parts.firstEnter.ProcessFirstEnter();
-    _parts.daily.StoreTodayIfDateIsMissing();
+    _parts.daily.CorrectStoredDate();
     if (CurrencyOverlay* overlay = co_await OverlayService().LoadScreenAssetAsync())
       overlay->Initialize(*this);
   }

@@ -159,10 +159,10 @@ TEST_F(CurrencyTest, TheFirstGiftWaitsUntilItHasAnAmountAndIsSavedWithItsMark) {
 TEST_F(CurrencyTest, TheDailyGiftComesOncePerCalendarDay) {
   settings.sourceDailyReward = 50;
   Data().lastDateDailyReward = "no date";
-  daily.StoreTodayIfDateIsMissing();
+  daily.CorrectStoredDate();
   EXPECT_FALSE(daily.RewardDaily());
   Pass(47h + 59min);
-  daily.StoreTodayIfDateIsMissing();
+  daily.CorrectStoredDate();
   EXPECT_TRUE(daily.RewardDaily());
   EXPECT_FALSE(daily.RewardDaily());
   EXPECT_EQ(Saved().lastDateDailyReward, Data().lastDateDailyReward);
@@ -211,6 +211,25 @@ TEST_F(CurrencyTest, TheWindowOfCoinVideosRunsFromTheLatestUse) {
   EXPECT_TRUE(videos.IsAvailable());
   Pass(1h);
   EXPECT_EQ(videos.ResetTimeText(), "00:00:00");
+}
+
+TEST_F(CurrencyTest, ADateFromAClockThatRanAheadCountsAsToday) {
+  settings.sourceDailyReward = 50;
+  settings.enableHintRV = settings.enableRVButtonLimits = true;
+  settings.limitNumsHintRV = settings.limitNumsRV = 1;
+  settings.limitHoursRV = 4;
+  Data().lastDateDailyReward = Data().lastDateHintRV = "31122027";
+  Data().lastDateRV = DateTimeWrapper::Now() + 9594h;
+  Data().usedHintRVs = Data().usedRVs = 1;
+
+  EXPECT_FALSE(daily.IsRewardAvailable());
+  EXPECT_FALSE(hints.IsRVAvailable());
+  EXPECT_FALSE(videos.IsAvailable());
+  EXPECT_EQ(videos.ResetTimeText(), "04:00:00");
+  Pass(24h);
+  EXPECT_TRUE(daily.IsRewardAvailable());
+  EXPECT_TRUE(hints.IsRVAvailable());
+  EXPECT_TRUE(videos.IsAvailable());
 }
 
 TEST_F(CurrencyTest, AnUnknownTierPaysNothing) {
