@@ -99,7 +99,7 @@ TEST(RecorderTest, OfTwoOverlappingScreensTheOneThatStaysHasTheIds) {
     Harness harness({.currentState = InEditorState::Recording});
     const auto holder = [] { return &Harness::Run().Components().TryGetContainer("Test/play")->Object(); };
     Engine::SceneObject *leaving = harness.screen, *staying = &harness.stage.Create();
-    EXPECT_THAT(console.Take(), HasSubstr("same unique id already exists! play, id: Test/play"));
+    EXPECT_EQ(console.Take(), "");
     EXPECT_EQ(holder(), &leaving->Get("play"));
 
     if (!isOldOneClosed) std::swap(leaving, staying);
@@ -109,6 +109,19 @@ TEST(RecorderTest, OfTwoOverlappingScreensTheOneThatStaysHasTheIds) {
     harness.stage.Tap(staying->Get("play"));
     EXPECT_EQ(Harness::Run().GetRecorder().EndRecording().entries.at(1).elementUniqueId, "Test/play");
   }
+}
+
+TEST(RecorderTest, TwoElementsOfOneScreenWithTheSameIdAreAnError) {
+  ConsoleLines console;
+  Harness harness({.currentState = InEditorState::Recording});
+  for (const char* name : {"first", "second"}) {
+    Engine::SceneObject& element = harness.screen->AddChild(name);
+    element.Add<Engine::TouchArea>();
+    element.Add<RecordedPointerContainer>();
+    element.Add<MonoUniqueContainer>("same");
+  }
+  harness.stage.loop.Advance(0.1);
+  EXPECT_THAT(console.Take(), HasSubstr("same unique id already exists! second, id: same"));
 }
 
 TEST(RecorderTest, AHolderWithoutAnElementOrWithASecondOneIsLeftOut) {

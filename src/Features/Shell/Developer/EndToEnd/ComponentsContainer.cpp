@@ -1,5 +1,7 @@
 #include "Features/Shell/Developer/EndToEnd/ComponentsContainer.h"
 
+#include "Engine/Templates/TemplateRoot.h"
+#include "Features/Common/Screens/MainCanvas.h"
 #include "Features/Shell/Developer/EndToEnd/RecorderContainer.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -9,6 +11,16 @@ namespace {
 
 ComponentsContainer* RunningRegistry() {
   return RecorderContainer::Instance() ? &RecorderContainer::Instance()->Components() : nullptr;
+}
+
+// The outermost template that the element is part of.
+const Engine::TemplateRoot* ScreenOf(const Engine::SceneObject& element) {
+  const Engine::TemplateRoot* screen = nullptr;
+  for (const auto* object = &element; object && !object->Find<Tilvane::MainCanvas>();
+       object = object->Parent()) {
+    if (const auto* root = object->Find<Engine::TemplateRoot>()) screen = root;
+  }
+  return screen;
 }
 
 }  // namespace
@@ -60,6 +72,7 @@ void ComponentsContainer::AddContainer(MonoUniqueContainer& container) {
   auto& holders = _holders[container.UniqueId()];
   holders.push_back(&container);
   if (holders.size() == 1) return ComponentAdded(container);
+  if (ScreenOf(holders.front()->Object()) != ScreenOf(container.Object())) return;
   LogManager::GetLogger().Error("MonoUniqueContainer with the same unique id already exists! {0}, id: {1}",
                                 container.Object().Name(), container.UniqueId());
 }

@@ -38,8 +38,8 @@ class MonoUniqueContainer : public Engine::Component {
   Engine::Connection _interactions;
 };
 
-// The id holders by their ids. A second holder of an id is refused, and gets the id when the first one
-// leaves: while two screens overlap, the new one's elements wait for the old one's.
+// The id holders by their ids. A second holder of an id gets it when the first one leaves: while two screens
+// overlap, the new one's elements wait for the old one's. Within one screen that is an error.
 class ComponentsContainer {
  public:
   Engine::Signal<MonoUniqueContainer&> ComponentAdded, ComponentRemoved;
