@@ -41,6 +41,8 @@ copy_all(data ${data})
 file(READ ${configs} text)
 string(JSON languages GET "${text}" remoteConfigs application localizationEnable)
 string(REPLACE "[\"ALL\"]" "${languages}" text "${text}")
+include(${CMAKE_CURRENT_LIST_DIR}/schedules.cmake)
+write_schedules(text)
 file(CONFIGURE OUTPUT ${assets}/data/DefaultRemoteConfigs.json CONTENT "${text}" @ONLY)
 
 file(GLOB_RECURSE files RELATIVE ${assets} ${assets}/*)

@@ -43,7 +43,7 @@ Velmora::DateTime ToDay(const std::string& text) {
   return day.value_or(Velmora::DateTime());
 }
 
-const Velmora::DateTime firstDay = ToDay("01.01.2026"), lastDay = ToDay("31.12.2028");
+const Velmora::DateTime firstDay = ToDay("01.01.2026"), lastDay = ToDay("31.12.2036");
 
 // Without a backend this document is all there is.
 class DefaultRemoteConfigsTest : public Test {
@@ -107,8 +107,8 @@ TEST_F(DefaultRemoteConfigsTest, ChestQuestsAndRacesTakeTurns) {
     const std::chrono::weekday weekday(std::chrono::floor<days>(day.time));
     EXPECT_EQ(isRace, weekday.iso_encoding() >= 5) << Velmora::ToRoundTripText(day);
   }
-  EXPECT_EQ(isRaceDay.rbegin()->first, lastDay);
-  EXPECT_EQ(isRaceDay.size() - 1, (lastDay - isRaceDay.begin()->first) / days(1));
+  EXPECT_GE(isRaceDay.rbegin()->first, lastDay);
+  EXPECT_EQ(isRaceDay.size() - 1, (isRaceDay.rbegin()->first - isRaceDay.begin()->first) / days(1));
 }
 
 TEST_F(DefaultRemoteConfigsTest, EveryMonthOfDailyPuzzlesHasItsPicture) {
