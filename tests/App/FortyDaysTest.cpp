@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <map>
+#include <random>
 
 #include "Features/Meta/ChestQuest/ChestQuestService.h"
 #include "Features/Meta/Race/RaceService.h"
@@ -15,6 +16,7 @@
 // The event, the quests, the races and the streak together, on the shipped schedules. The default run is
 // short: it plays nine of the days and only the stages that complete a picture, and kills the game around the
 // wins that pay most. TILVANE_EVERY_WIN=1 plays everything and kills around every win, which takes minutes.
+// The player often taps twice and is offline, and meets midnight behind the menu; TILVANE_SEED says where.
 namespace Tilvane {
 namespace {
 
@@ -77,6 +79,14 @@ class FortyDaysTest : public testing::Test {
     return progress;
   }
 
+  // In a hurry. After a popup, the second tap would land on what lies behind it.
+  void TapTwice(std::string_view button) {
+    player.WaitUntil([&] { return std::ranges::count(player.Buttons(), player.Find(button)) > 0; }, 15);
+    const Engine::Vec2 place = player.Find(button)->CanvasRect().Center();
+    for (int tap = 0; tap < 2; ++tap) player.TapAt(place);
+    player.Wait(0.5);
+  }
+
   // Answers popups and opens a full chest, until nothing has come for that long.
   void AnswerPopups(double quietSeconds) {
     static constexpr const char* Popups[][2] = {{"EventStartedPopup", "continueButton"},
@@ -92,7 +102,8 @@ class FortyDaysTest : public testing::Test {
                                                 {"RaceTutorialPopup", "continuePage1"},
                                                 {"RaceTutorialPopup", "continuePage2"},
                                                 {"RaceScreen", "back"},
-                                                {"LevelChangePopup", "mainButton"}};
+                                                {"LevelChangePopup", "mainButton"},
+                                                {"NoInternetConnectionPopup", "noButton"}};
     constexpr double Step = 0.5;
     for (double quiet = 0, waited = 0; quiet < quietSeconds; quiet += Step, waited += Step) {
       ASSERT_LT(waited, 60) << "The popups don't end.";
@@ -124,6 +135,7 @@ class FortyDaysTest : public testing::Test {
   // Wins the open level, which pays `prize` and perhaps a race.
   void Win(Goods prize) {
     ++wins;
+    player.SetOnline(true);  // without a network, a race keeps its prize for later
     if (Race() == RaceState::Running && ++winsInRace % RaceGoal == 0) prize = prize + FirstPlace;
     const Goods before = Owned();
     const int progress = Progress();
@@ -132,7 +144,7 @@ class FortyDaysTest : public testing::Test {
       player.WaitFor("WinScreen");
       AnswerPopups(4);
       if (player.Find("event-reward")) {
-        player.Tap("next-level");
+        TapTwice("next-level");
         AnswerPopups(1.5);
       }
     };
@@ -173,7 +185,7 @@ class FortyDaysTest : public testing::Test {
           Events().Persistent.IncrementStage(level, stages);
           continue;
         }
-        for (const char* button : {"eventsBanner", "greenButton"}) player.TapWhenReady(button);
+        for (const char* button : {"eventsBanner", "greenButton"}) TapTwice(button);
         player.Wait(1);
         player.ReadTutorials();
         Win({LevelCoins, isLast ? part.hints : 0, isLast});
@@ -182,12 +194,29 @@ class FortyDaysTest : public testing::Test {
   }
 
   void PlayDay(int day) {
+    player.GoToMenu();
     player.Get<ChangeRootStateNotifier>().RequestReloadMainMenu();
     AnswerPopups(2);
     if (const auto* part = std::ranges::find(Parts, day, &Part::day); part != std::end(Parts)) {
       WinEventPart(*part);
     }
     WinOrdinaryLevel(day);
+    MeetMidnight();
+  }
+
+  // Somewhere behind the menu, from noon to noon.
+  void MeetMidnight() {
+    static constexpr const char* Entrances[] = {
+        "play",           "dailyBanner",        "eventsBanner",
+        "settingsButton", "streakWidgetButton", "rewardsGalleryButton"};
+    player.GoToMenu();
+    AnswerPopups(1);
+    player.SetOnline(whims() % 2 == 0);
+    player.TryTap(Entrances[whims() % std::size(Entrances)]);
+    player.Wait(1.5);
+    player.SkipTime(12h);
+    player.Wait(1.5);
+    player.SkipTime(12h);
   }
 
   ScriptedAds ads;
@@ -197,6 +226,7 @@ class FortyDaysTest : public testing::Test {
                         .configure = Configure,
                         .install = ads.Installer()}};
   int wins = 0, winsInRace = 0;
+  std::mt19937 whims{static_cast<unsigned>(FromEnvironment("TILVANE_SEED", 1))};
 };
 
 TEST_F(FortyDaysTest, EachPictureHintAndCoinArrivesOnceWhereverTheGameIsKilled) {
@@ -209,9 +239,9 @@ TEST_F(FortyDaysTest, EachPictureHintAndCoinArrivesOnceWhereverTheGameIsKilled) 
       PlayDay(day);
     } else {
       player.Get<StreakFacade>().CountWin();
+      player.SkipTime(24h);
     }
     EXPECT_EQ(player.Get<StreakService>().CurrentStreakDay(), day);
-    player.SkipTime(24h);
   }
 
   const int chests = isThorough ? 6 : 2, races = isThorough ? 5 : 1;

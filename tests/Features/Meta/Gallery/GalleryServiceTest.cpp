@@ -36,7 +36,8 @@ struct GalleryServiceTest : testing::Test {
 };
 
 TEST_F(GalleryServiceTest, IdsAndNamesOfDates) {
-  EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(1, 2025), "dc_01_25");
+  EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(9, 2025), "dc_09_25");
+  EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(10, 2025), "dc_10_25");
   EXPECT_EQ(GalleryHelper::GetRewardIdForMonth(Day("2026-12-31")), "dc_12_26");
   EXPECT_EQ(GalleryHelper::GetRewardIdForEvent("27_Kites", 0), "event_27_Kites_0");
   EXPECT_EQ(GalleryExtensions::ToDailyText(Day("2026-03-07")).text, "March 7");
