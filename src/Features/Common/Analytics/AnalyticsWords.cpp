@@ -31,7 +31,8 @@ std::string ToAnalytics(AnalyticsCategoryType categoryType) {
 
 std::string ToAnalyticsPlacement(LevelType levelType) {
   switch (levelType) {
-    case LevelType::Default: return AdsAnalyticPlacements::BoosterRewarded;
+    case LevelType::Default:
+    case LevelType::Picture: return AdsAnalyticPlacements::BoosterRewarded;
     case LevelType::Daily: return AdsAnalyticPlacements::DailyBoosterRewarded;
     case LevelType::Events: return AdsAnalyticPlacements::EventBoosterRewarded;
     default: return "";

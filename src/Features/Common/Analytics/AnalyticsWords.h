@@ -15,7 +15,7 @@ AnalyticsLevelType ToAnalytics(LevelType levelType);
 std::string ToAnalytics(AnalyticsLevelType levelType);        // "picture_mode"
 std::string ToAnalytics(AnalyticsCategoryType categoryType);  // "double_sided"
 
-// The placement of a booster's rewarded video; empty for trivia and picture levels.
+// The placement of a booster's rewarded video; empty for trivia levels, which have none.
 std::string ToAnalyticsPlacement(LevelType levelType);
 
 }  // namespace Tilvane

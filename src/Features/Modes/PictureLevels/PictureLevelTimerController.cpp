@@ -89,9 +89,7 @@ Engine::Task<> PictureLevelTimerController::OfferUnlimitedTime(PictureLevelOutOf
 Engine::Task<bool> PictureLevelTimerController::PayForUnlimitedTime() {
   const LevelType levelType = _field->GetLevelType();
   if (!_payment.currency.IsEnabled()) {
-    std::string placement = ToAnalyticsPlacement(levelType);
-    if (placement.empty()) placement = AdsAnalyticPlacements::BoosterRewarded;
-    co_return co_await _payment.videos.ShowRewardAd(placement, ToAnalytics(levelType));
+    co_return co_await _payment.videos.ShowRewardAd(ToAnalyticsPlacement(levelType), ToAnalytics(levelType));
   }
   ICurrencyCore& coins = _payment.currency.Core();
   if (coins.CanAfford(Price)) co_return coins.Spend(Price).isValid;
