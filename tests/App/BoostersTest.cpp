@@ -143,6 +143,9 @@ TEST_F(BoostersTest, AWatchedVideoFillsTheStockWithoutUsingIt) {
   EXPECT_THAT(
       player->Events().Of("g_item_collected"),
       ElementsAre(AllOf(HasSubstr("item_source='ad_rewarded'"), HasSubstr("item_amount=2 item_diff=2"))));
+  player->Kill();
+  player->Launch();
+  player->Wait(1.5);
   Tap();
   EXPECT_TRUE(IsHinted());
   EXPECT_EQ(Stock(), 1);

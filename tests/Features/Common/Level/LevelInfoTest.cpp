@@ -16,6 +16,9 @@ TEST(LevelInfoTest, HashIsTheSameForEver) {
   level.cells = {{"CAT", "ANIMALS"}, {"RED", "COLORS"}};
   level.sequences.emplace_back().hash = "s1";
   EXPECT_EQ(level.CalculateHash(), "wNLjCZWQeKYOoLAdsRhq3g==");
+  level.extraCategory = "SHORT";
+  level.cells[0].isExtraCategory = true;
+  EXPECT_EQ(level.CalculateHash(), "t8m0gU5PCEU+PB2llwgxHg==");
 }
 
 }  // namespace
