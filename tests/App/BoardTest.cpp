@@ -1,10 +1,17 @@
+#include <cmath>
 #include <gtest/gtest.h>
+#include <set>
+#include <sstream>
 
+#include "Engine/Core/Format.h"
+#include "Engine/Text/Letters.h"
 #include "Engine/Widgets/Button.h"
+#include "Engine/Widgets/Image.h"
+#include "Engine/Widgets/Label.h"
+#include "Engine/Widgets/Plate.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Common/Popups/PopupService.h"
-#include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
@@ -18,9 +25,46 @@ void ExpectToSeeTheBoard(LevelPlayer& player) {
   const bool showsPictures = player.Level().pictureLevel;
   const BoardModel board = player.Board();
   for (const Tile& tile : board.VisibleTiles()) {
-    const std::string shown = showsPictures ? GetPictureLevelSprite(tile.word) : board.ShownWord(tile);
+    const std::string shown =
+        showsPictures ? "pictures/" + Engine::ToLower(tile.word) : board.ShownWord(tile);
     EXPECT_EQ(player.Read(tile.coordinates), shown) << tile.coordinates.x << ", " << tile.coordinates.y;
   }
+  EXPECT_EQ(player.Find("hinted-category") != nullptr, !board.HintedCategory().empty());
+}
+
+int Round(float value) { return static_cast<int>(std::lround(value)); }
+
+std::string InHex(const Engine::Color& color) {
+  std::ostringstream text;
+  text << '#' << std::hex << (Round(color.r * 255) << 16 | Round(color.g * 255) << 8 | Round(color.b * 255));
+  return text.str();
+}
+
+// Everything that an object and those below it show, each thing with its place.
+void Describe(const Engine::SceneObject& object, std::multiset<std::string>& look) {
+  if (!object.IsActiveInTree() || object.GetGroup().alpha < 0.01f) return;
+  const Engine::Rect place = object.CanvasRect();
+  const auto add = [&](const std::string& what) {
+    look.insert(Engine::Fill("{0} at {1} {2}, {3} x {4}: ", object.Name(), Round(place.min.x),
+                             Round(place.min.y), Round(place.Size().x), Round(place.Size().y)) +
+                what);
+  };
+  if (const auto* plate = object.Find<Engine::Plate>()) {
+    const Engine::Plate::Look& face = plate->GetLook();
+    add(Engine::Fill("{0} border {1} {2} lip {3}", InHex(face.top), InHex(face.border),
+                     Round(face.borderWidth), Round(face.lipHeight)));
+  }
+  if (const auto* label = object.Find<Engine::Label>()) add(label->Text() + " " + InHex(label->GetColor()));
+  if (const auto* image = object.Find<Engine::Image>()) add(image->Address());
+  for (const auto& child : object.Children()) Describe(*child, look);
+}
+
+std::string OnlyInFirst(const std::multiset<std::string>& first, const std::multiset<std::string>& second) {
+  std::string lines;
+  for (const std::string& line : first) {
+    if (!second.contains(line)) lines += line + "\n";
+  }
+  return lines;
 }
 
 struct Kind {
@@ -37,10 +81,13 @@ class LevelTest : public testing::TestWithParam<Kind> {
   }
 
   ChangedAssets assets;
-  LevelPlayer player{GetParam().level, Assets()};
+  LevelPlayer player{GetParam().level, {.assets = Assets(), .configure = [](Config::RemoteConfigs& configs) {
+                                          configs.pictureLevelsData.timerEnabled = false;
+                                        }}};
 };
 
 TEST_P(LevelTest, IsPlayedByTouchesUntilTheWinScreen) {
+  player.TryTap("CategoryHint");
   for (int move = 0; player.User().LevelNum() == GetParam().level; ++move) {
     ASSERT_LT(move, 100);
     const int solved = player.Level().CompletedTotalCategoryCount();
@@ -68,7 +115,9 @@ TEST_P(LevelTest, ColorHintsTellColorsAlone) {
 }
 
 TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
-  player.User().UserData().boosterData->colorHintsCount = 99;
+  Record::UserData& user = player.User().UserData();
+  user.boosterData->colorHintsCount = user.boosterData->categoryHintsCount = 99;
+  user.anagramData.anagramHintsCount = user.blanksData.hintsCount = 99;
   Engine::Random random;
   random.Seed(7);
   const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
@@ -90,12 +139,22 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
     player.Wait(0.01 * random.Next(0, 30));
     if (move % 30 != 29 || player.Level().IsLevelComplete()) continue;
     player.Wait(UntilAllIsStill);
+    player.ReadTutorials();
+    player.Wait(1);
     ExpectToSeeTheBoard(player);
     const std::string tiles = Velmora::ToJson(player.Level().tileData);
+    const auto lookAtScreen = [&] {
+      std::multiset<std::string> look;
+      Describe(*player.Find("field")->Parent(), look);
+      return look;
+    };
+    const auto before = lookAtScreen();
     player.Launch();
     player.Wait(3);
-    ExpectToSeeTheBoard(player);
     EXPECT_EQ(Velmora::ToJson(player.Level().tileData), tiles);
+    const auto after = lookAtScreen();
+    EXPECT_EQ(OnlyInFirst(before, after), "") << "is gone after a restart";
+    EXPECT_EQ(OnlyInFirst(after, before), "") << "is new after a restart";
   }
 }
 
@@ -206,10 +265,13 @@ TEST(BoardTest, GarbledWordsAreExplainedOnce) {
   EXPECT_TRUE(player.User().UserData().anagramData.hasShownTutorial);
   EXPECT_FALSE(player.User().UserData().blanksData.hasShownTutorial);
   player.User().UpdateLevelId(36);
+  player.User().UserData().anagramData.anagramHintsCount = 3;
+  player.User().UserData().blanksData.hintsCount = 5;
   player.Launch();
   player.Wait(2);
   EXPECT_TRUE(player.Find("TutorialBlanks"));
   player.ReadTutorials();
+  EXPECT_EQ(player.Text("Blanks/count-text"), "5");
   player.Launch();
   player.Wait(2);
   EXPECT_FALSE(player.Find("next"));
@@ -234,8 +296,11 @@ TEST_P(InterruptedDragTest, TheTileIsBackAndTheBoardAlive) {
   LevelPlayer player(39);  // against time
   player.Carry({0, 0}, {2, 1});
   EXPECT_EQ(player.Read({0, 0}), "");
+  const std::string before = Velmora::ToJson(player.Level().tileData);
   GetParam().happen(player);
   player.Wait(1);
+  const bool isRestarted = player.Level().levelAttempt > 0;
+  EXPECT_TRUE(isRestarted || Velmora::ToJson(player.Level().tileData) == before);
   ExpectToSeeTheBoard(player);
   player.Lift();
 

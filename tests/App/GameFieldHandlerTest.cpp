@@ -4,6 +4,7 @@
 
 #include "Engine/Templates/Templates.h"
 #include "Engine/Widgets/Button.h"
+#include "Engine/Widgets/Plate.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Puzzle/Board/CompletedLevel.h"
@@ -28,14 +29,37 @@ using TestLevels::Words;
 
 constexpr double Frames = 0.06;  // every wait ends up to a frame late
 
+// When each sound was heard last.
+struct SoundTimes : SfxPlayerNull {
+  explicit SoundTimes(Engine::Loop& loop) : _loop(loop) {}
+  using SfxPlayerNull::Play;
+  void Play(SfxPresetId id) override { last[id] = _loop.GameTime().Now(); }
+  Engine::Task<> PlayWithDelay(SfxPresetId id, int milliseconds) override {
+    co_await _loop.GameTime().Delay(milliseconds / 1000.0);
+    Play(id);
+  }
+  std::map<SfxPresetId, double> last;
+
+ private:
+  Engine::Loop& _loop;
+};
+
+double ContrastWithWhite(const Engine::Color& color) {
+  const auto linear = [](float part) { return std::pow(part, 2.2); };
+  return 1.05 / (0.05 + 0.2126 * linear(color.r) + 0.7152 * linear(color.g) + 0.0722 * linear(color.b));
+}
+
 class GameFieldHandlerTest : public testing::Test {
  protected:
   GameFieldHandlerTest() {
     player.Get<ChangeRootStateNotifier>().RequestMainMenu();
     player.Wait(1);
-    player.User().UserData().boosterData->colorHintsCount = 99;
-    configs->application = {
-        {.boosterDefaultWordCount = 2, .boosterExtraCategoryWordCount = 1, .hintType = "standard"}};
+    Record::BoosterData& stock = *player.User().UserData().boosterData;
+    stock.colorHintsCount = stock.categoryHintsCount = 99;
+    configs->application = {{.boosterDefaultWordCount = 2,
+                             .boosterExtraCategoryWordCount = 1,
+                             .hintType = "standard",
+                             .categoryHintEnabled = true}};
     configs->winStats.levelCompleteViewButtonEnabled = true;
   }
 
@@ -81,7 +105,7 @@ class GameFieldHandlerTest : public testing::Test {
   LevelPlayer player;
   Engine::Loop& loop = player.TheGame().Loop();
   FixedConfigs configs;
-  SfxPlayerNull sounds;
+  SoundTimes sounds{loop};
   RecordingHaptics haptics{loop};
   BoosterFlow::Services hints{player.User(),
                               player.Get<CipherWordsProvider>(),
@@ -98,7 +122,8 @@ class GameFieldHandlerTest : public testing::Test {
   std::unique_ptr<IScreenService> screens = player.TheGame().Services().Create<IScreenService>();
   ScreenHandle<GameplayScreen> screen;
   std::unique_ptr<BoardModel> board;
-  GameFieldHandler field{player.Get<Engine::Templates>(), sounds, haptics, hints, completed, loop};
+  GameFieldHandler field{player.User(), player.Get<Engine::Templates>(), sounds, haptics, hints, completed,
+                         loop};
 };
 
 TEST_F(GameFieldHandlerTest, ASwapBlocksInputUntilItsRowIsPainted) {
@@ -117,6 +142,54 @@ TEST_F(GameFieldHandlerTest, ASwapBlocksInputUntilItsRowIsPainted) {
   EXPECT_TRUE(field.IsInProcess());
   WaitForInput();
   EXPECT_EQ(Counter(), "1/4");
+}
+
+TEST_F(GameFieldHandlerTest, WhatIsTouchedDuringAMoveFollowsIt) {
+  Open(Words());
+  const std::string dragged = board->At({0, 3})->word, pressed = board->At({3, 3})->word;
+  player.Drag({0, 0}, {1, 0});
+  player.Carry({0, 3}, {1, 3});
+  ASSERT_TRUE(field.IsInProcess());
+  WaitForInput();
+  player.Wait(0.05);
+  player.Lift();
+  EXPECT_EQ(board->At({1, 3})->word, dragged);
+
+  player.Press(player.PlaceOf({3, 3}));
+  ASSERT_TRUE(field.IsInProcess());
+  WaitForInput();
+  player.Wait(0.2);
+  EXPECT_EQ(player.Read({3, 3}), "");  // it is in the player's hand
+  player.Lift();
+  player.Wait(0.3);
+  EXPECT_EQ(player.Read({3, 3}), pressed);
+
+  SolveCategory();
+  player.Tap("ShowColorHint");
+  player.Tap("ShowColorHint");
+  ASSERT_TRUE(field.IsInProcess());
+  EXPECT_EQ(field.HintUsed[BoosterType::ShowColorHint], 0);
+  WaitForInput();
+  player.Wait(0.05);
+  EXPECT_EQ(field.HintUsed[BoosterType::ShowColorHint], 1);
+
+  while (!board->IsLevelComplete()) ASSERT_NO_FATAL_FAILURE(SolveCategory());
+  player.Tap("ShowColorHint");
+  player.Wait(4);
+  EXPECT_EQ(field.HintUsed[BoosterType::ShowColorHint], 1);
+}
+
+TEST_F(GameFieldHandlerTest, ACategoryHintNamesWhatHasNoPicture) {
+  Open(WithMerges(Words(), {"Nowhere"}));
+  player.Tap("CategoryHint");
+  EXPECT_EQ(player.Text("hinted-category/name"), "NOWHERE");
+}
+
+TEST_F(GameFieldHandlerTest, TheNameOfAPictureCategoryCanBeRead) {
+  Open(With(&LevelInfo::pictureLevel, Words()));
+  player.Tap("CategoryHint");
+  ASSERT_TRUE(player.Find("hinted-category/name"));
+  EXPECT_GT(ContrastWithWhite(player.Find("name-plate")->Find<Engine::Plate>()->GetLook().top), 4);
 }
 
 TEST_F(GameFieldHandlerTest, TheAdHookFollowsSwapsOnly) {
@@ -139,6 +212,12 @@ TEST_F(GameFieldHandlerTest, TheAdHookFollowsSwapsOnly) {
   const double dropped = Now();
   player.Wait(2);
   EXPECT_THAT(calls, ElementsAre(DoubleNear(dropped + 0.75, Frames)));
+
+  player.Drag(movable.front().coordinates, movable.back().coordinates);
+  player.Wait(0.4);
+  field.OnResetLevel();
+  player.Wait(2);
+  EXPECT_EQ(calls.size(), 1);
 }
 
 TEST_F(GameFieldHandlerTest, AResetClearsTilesAndClocksForTheNextOrder) {
@@ -182,15 +261,12 @@ TEST_F(GameFieldHandlerTest, ClocksWriteToTheirOwnBoardOnly) {
   EXPECT_EQ(player.User().LevelTime(), 0);
 }
 
-TEST_F(GameFieldHandlerTest, ALevelIsCompletedFromOutsideOnceAndCapturedBefore) {
+TEST_F(GameFieldHandlerTest, ALevelIsCompletedFromOutsideOnceWithoutABoardToShow) {
   Open(WithExtraCategory(Words()), LevelType::Daily);
+  completed.SetLevelData({.categories = {{"Of the level before", {}, {}}}});
   std::string told;
-  ViewCompletedLevelData captured;
   const auto won = field.LevelWon.Subscribe([&] { told += "won "; });
-  const auto complete = field.CompleteLevel.Subscribe([&] {
-    told += "complete";
-    captured = completed.CompletedLevelData();
-  });
+  const auto complete = field.CompleteLevel.Subscribe([&] { told += "complete"; });
   field.OnCompleteLevel();
   field.OnCompleteLevel();
   const int time = player.User().LevelTime();
@@ -200,19 +276,14 @@ TEST_F(GameFieldHandlerTest, ALevelIsCompletedFromOutsideOnceAndCapturedBefore) 
   EXPECT_TRUE(field.IsInProcess());
   EXPECT_EQ(screen->Field().Banners().GetGroup().alpha, 0);
 
-  EXPECT_EQ(captured.levelType, LevelType::Daily);
-  EXPECT_TRUE(captured.isDefaultLevelSize && captured.HasExtraCategory());
-  ASSERT_EQ(captured.categories.size(), 4);
-  const ViewCompletedLevelCategoryData& row = captured.categories[1];  // D3 C3 B3 A3 D2 C2
-  EXPECT_EQ(row.name, "D");
-  EXPECT_EQ(row.tiles[0].colors, GetExtraCategoryData());
-  EXPECT_EQ(row.tiles[5].colors, row.colors);
+  EXPECT_FALSE(completed.IsLevelCompleteViewButtonEnabled());
 }
 
 TEST_F(GameFieldHandlerTest, NothingIsCapturedWithoutTheViewerButton) {
   configs->winStats.levelCompleteViewButtonEnabled = false;
   Open(Words());
-  field.OnCompleteLevel();
+  while (!board->IsLevelComplete()) ASSERT_NO_FATAL_FAILURE(SolveCategory());
+  player.Wait(4);
   EXPECT_TRUE(completed.CompletedLevelData().categories.empty());
 }
 
@@ -222,7 +293,9 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
     tile->Find<TileView>()->AddKey(player.Get<Engine::Templates>());
   }
   std::vector<std::pair<AnalyticsCategoryType, int>> told;
+  double begun = 0;
   const auto category = field.CompleteCategory.Subscribe([&](const std::string& name, bool) {
+    begun = Now();
     told.emplace_back(field.GetCategoryType(name), field.HintsUsedBeforeComplete());
   });
   configs->application.boosterDefaultWordCount = 1;
@@ -230,6 +303,7 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   SolveCategory();  // and the other one with the same swap
   WaitForInput();
   EXPECT_NEAR(Now() - haptics.last[HapticsType::LightImpact], 0.31, Frames);
+  EXPECT_NEAR(sounds.last[SfxPresetId::ValidationPicture] - begun, 1.1, Frames);
   EXPECT_THAT(told, ElementsAre(std::pair(AnalyticsCategoryType::DoubleSided, 1),
                                 std::pair(AnalyticsCategoryType::DoubleSided, 0)));
   EXPECT_EQ(field.HintsUsedBeforeComplete(), 0);
@@ -243,10 +317,12 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   }
   EXPECT_EQ(merged, 2);
 
-  field.OnCompleteLevel();
+  while (!board->IsLevelComplete()) ASSERT_NO_FATAL_FAILURE(SolveCategory());
+  player.Wait(4);
   std::vector<std::string> icons;
   for (const auto& row : completed.CompletedLevelData().categories) {
-    for (const auto& tile : row.tiles) icons.push_back(tile.pictureCategoryIcon + tile.pictureSprite);
+    for (const auto& tile : row.tiles)
+      icons.push_back(tile.isPictureCategoryTile ? tile.pictureCategoryIcon : tile.pictureSprite);
   }
   EXPECT_THAT(icons, Contains("pictures/apple"));
   EXPECT_EQ(std::ranges::count(icons, ""), 24 - merged);
@@ -273,7 +349,7 @@ TEST_F(GameFieldHandlerTest, ARefilledTileRisesMovesAndSettles) {
 }
 
 TEST_F(GameFieldHandlerTest, TheExtraPhaseOpensAndCountsInTime) {
-  Open(WithExtraCategory(Words()));
+  Open(WithExtraCategory(Words()), LevelType::Daily);
   double opened = 0, counted = 0;
   const auto open = field.OpenExtraCategoryView.Subscribe([&] { opened = Now(); });
   const auto category = field.CompleteCategory.Subscribe([&](const std::string&, bool isLast) {
@@ -283,7 +359,14 @@ TEST_F(GameFieldHandlerTest, TheExtraPhaseOpensAndCountsInTime) {
   WaitForInput();
   const double started = Now();
   EXPECT_EQ(field.GetCategoryType("A"), AnalyticsCategoryType::Standard);
+  player.Tap("ShowColorHint");
   player.Wait(1.2);
+  EXPECT_EQ(std::ranges::count_if(screen->Field().Tiles().Children(),
+                                  [](const auto& tile) {
+                                    return tile->template Get<Engine::Plate>("face").GetLook().top ==
+                                           GetExtraCategoryData().backgroundColor;
+                                  }),
+            1);
   EXPECT_NEAR(opened - started, 0.8, Frames);
   EXPECT_NEAR(haptics.last[HapticsType::Warning] - started, 1, Frames);
   EXPECT_EQ(field.GetCategoryType("X"), AnalyticsCategoryType::Extra);
@@ -296,6 +379,15 @@ TEST_F(GameFieldHandlerTest, TheExtraPhaseOpensAndCountsInTime) {
   EXPECT_EQ(Counter(), "5/5");
   EXPECT_NEAR(haptics.last[HapticsType::LightImpact] - dropped, 0.7, Frames);
   EXPECT_NEAR(counted - dropped, 0.8, Frames);
+
+  const ViewCompletedLevelData& solved = completed.CompletedLevelData();
+  EXPECT_EQ(solved.levelType, LevelType::Daily);
+  EXPECT_TRUE(solved.isDefaultLevelSize && solved.HasExtraCategory());
+  ASSERT_EQ(solved.categories.size(), 4);
+  const ViewCompletedLevelCategoryData& row = solved.categories[1];
+  EXPECT_EQ(row.name, board->At({5, 1})->category);
+  EXPECT_EQ(row.tiles[0].colors, GetExtraCategoryData());
+  EXPECT_EQ(row.tiles[5].colors, row.colors);
 }
 
 TEST_F(GameFieldHandlerTest, TheTimerBoosterFreezesARunningCountdown) {
@@ -315,6 +407,18 @@ TEST_F(GameFieldHandlerTest, TheTimerBoosterFreezesARunningCountdown) {
   player.Tap("PictureTimerHint");
   EXPECT_EQ(timer.frozenFor, 30);
   EXPECT_EQ(stock, 1);
+
+  double counted = 0;
+  const auto category = field.CompleteCategory.Subscribe([&](const std::string&, bool) { counted = Now(); });
+  SolveCategory();
+  const double dropped = Now();
+  timer.frozenFor = 0;
+  field.UpdateBoosterView();
+  player.Tap("PictureTimerHint");
+  ASSERT_TRUE(field.IsInProcess());
+  EXPECT_EQ(timer.frozenFor, 30);
+  WaitForInput();
+  EXPECT_NEAR(counted - dropped, 0.75, Frames);  // when the row has been drawn together
 }
 
 }  // namespace

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Text/Letters.h"
 #include "Features/Puzzle/Board/CompletedLevel.h"
-#include "Features/Puzzle/Board/TilePicture.h"
 #include "Support/ChangedAssets.h"
 #include "Support/LevelPlayer.h"
 #include "Support/TestLevels.h"
@@ -25,7 +25,7 @@ class ServerLevelsTest : public testing::TestWithParam<TestLevels::Kind> {
     for (const Tile& tile : board.VisibleTiles()) {
       const bool isPicture = tile.isPictureCategoryCompleted && !board.Level().textLevel;
       EXPECT_EQ(player.Read(tile.coordinates),
-                isPicture ? GetPictureLevelSprite(tile.word) : board.ShownWord(tile));
+                isPicture ? "pictures/" + Engine::ToLower(tile.word) : board.ShownWord(tile));
     }
   }
 

@@ -39,6 +39,7 @@ class TutorialsTest : public testing::Test {
     const int levelTime = player.User().LevelTime();
     for (int page = 1; page <= pages; ++page) {
       player.Wait(1.2 + page);
+      player.SkipTime(std::chrono::hours(1));  // away from the game
       EXPECT_EQ(player.User().LevelTime(), levelTime);
       player.Tap(tutorial + "/next");
     }
@@ -73,7 +74,7 @@ TEST_F(TutorialsTest, EachSpecialTileReportsTheSecondsOnEveryPageAndIsShownOnce)
     for (int page = 1; page <= tutorial.pages; ++page)
       expected.push_back(Step(level, page, tutorial.type, page + 1));
     EXPECT_EQ(Steps(), expected);
-    Open(fits);
+    player.Launch();
     player.Wait(1.5);
     EXPECT_FALSE(player.Find(tutorial.popup));
   }

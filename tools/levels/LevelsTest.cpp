@@ -39,7 +39,7 @@ void PlayAll(const std::string& library) {
       const auto data = std::make_shared<Record::LevelData>(LayOut(level, attempt));
       SpecialTiles specialTiles;
       const GameFieldSettings& size = GetGameFieldSettings(level.size);
-      specialTiles.doubleSided = SelectDoubleSidedTiles(data->tileData, size, level.doubleSidedTiles, random);
+      specialTiles.doubleSided = SelectRandomTiles(data->tileData, size, level.doubleSidedTiles, random);
       BoardModel board(data, level.pictureCategoryCells, specialTiles);
       while (const auto move = FindMove(board)) ASSERT_FALSE(move->Play(board).empty()) << level.uuid;
       EXPECT_TRUE(board.IsLevelComplete()) << level.uuid << ", order " << attempt;
@@ -193,7 +193,7 @@ TEST_P(LanguageTest, HasCipheredLevelsWhereTheConfigurationShowsThem) {
   const auto isOn = [&](const char* section) {
     const std::set<std::string> locales = configs.at(section).at("locale");
     const std::string locale = Engine::ToUpper(GetParam());
-    return locales.contains(locale) && !GetAlphabet(locale).IsEmpty();
+    return locales.contains(locale) && !AlphabetService(locale).IsEmpty();
   };
   const auto levels = Read<Levels>(GetParam() + "/6x4");
   EXPECT_EQ(std::ranges::any_of(levels, &LevelInfo::anagram), isOn("anagramData"));

@@ -30,7 +30,9 @@ void SetupTile(SceneObject& tile, const ViewCompletedLevelTileData& data) {
   SetColors(*tile.Find<Engine::Plate>(), data.colors);
   const std::string& picture = data.isPictureCategoryTile ? data.pictureCategoryIcon : data.pictureSprite;
   if (picture.empty()) {
-    WriteTileWord(tile.Get<Engine::Label>("word"), data.word);
+    auto& word = tile.Get<Engine::Label>("word");
+    word.SetColor(GetWordColor(data.colors));
+    WriteTileWord(word, data.word);
   } else {
     tile.Get<Engine::Image>("picture").SetAddress(picture);
   }
@@ -39,12 +41,7 @@ void SetupTile(SceneObject& tile, const ViewCompletedLevelTileData& data) {
 void SetupRow(SceneObject& row, const ViewCompletedLevelCategoryData& data, float tileHeight) {
   row.SetSize({row.Size().x, PennantRoom + tileHeight + 2 * StripPadding});
   row.Get<Engine::Plate>("strip").SetColor(data.colors.borderColor);
-  // Pictures lie on the category's light color, on which the white name would not read.
-  ColorCategoryData pennant = data.colors;
-  if (std::ranges::any_of(data.tiles, &ViewCompletedLevelTileData::isPictureTile)) {
-    std::swap(pennant.backgroundColor, pennant.borderColor);
-  }
-  SetColors(row.Get<Engine::Plate>("pennant"), pennant);
+  SetPennantColors(row.Get<Engine::Plate>("pennant"), data.colors);
   SetupPennant(row.Get("pennant"), data.name);
 
   const auto& tiles = row.Get("tiles").Children();

@@ -26,7 +26,8 @@ std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTil
     }
   }
   Events events{TilesHinted{std::move(hinted), isExtraPhase}};
-  if (!isExtraPhase) Validate({}, events);  // the hint may have flipped the last wrong side of a row
+  if (!isExtraPhase)
+    ValidateTileCategories({}, events);  // the hint may have flipped the last wrong side of a row
   return Finish(std::move(events));
 }
 
@@ -44,6 +45,25 @@ std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
   const Tile& tile = *categories[random.Next(0, static_cast<int>(categories.size()))];
   hinted.push_back(tile.category);
   return Finish({CategoryHinted{tile.category, tile.isPictureCategory && !_level->textLevel}});
+}
+
+bool BoardModel::CanShowColorHint() const {
+  return !IsOver() &&
+         std::ranges::any_of(VisibleTiles(), [this](const Tile& tile) { return CanBePainted(tile); });
+}
+
+bool BoardModel::CanShowCategoryHint() const {
+  if (IsOver() || IsExtraCategoryStarted()) return false;
+  const std::vector<std::string>& hinted = _level->hintedCategories;
+  const std::vector<std::string> onShow(hinted.end() - (hinted.empty() ? 0 : 1), hinted.end());
+  return !CategoriesToHint(onShow).empty();
+}
+
+bool BoardModel::CanBePainted(const Tile& tile) const {
+  if (tile.isColorHintActivate) return false;
+  return IsExtraCategoryStarted()
+             ? tile.isExtraCategory
+             : !tile.isColorCategoryCompleted && !_specialTiles.locked.contains(tile.word);
 }
 
 std::string BoardModel::HintedCategory() const {
@@ -79,10 +99,7 @@ std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTile
   for (std::vector<const Tile*>& tiles : DisplayedCategories()) {
     HintCandidates& candidates = categories.emplace_back();
     candidates.isBoosted = std::ranges::any_of(tiles, &Tile::isColorHintActivate);
-    std::erase_if(tiles, [this](const Tile* tile) {
-      return tile->isColorHintActivate || tile->isColorCategoryCompleted ||
-             _specialTiles.locked.contains(tile->word);
-    });
+    std::erase_if(tiles, [this](const Tile* tile) { return !CanBePainted(*tile); });
     // Ciphered words have their own hint, so they are used only when no other tile is left.
     std::ranges::remove_copy_if(tiles, std::back_inserter(candidates.tiles),
                                 [this](const Tile* tile) { return IsCiphered(*tile); });
@@ -98,7 +115,7 @@ std::vector<Coordinates> BoardModel::TilesToHint(ColorHintType type, int numTile
 std::vector<Coordinates> BoardModel::ExtraTilesToHint(int numTilesToHint, Engine::Random& random) const {
   std::vector<Coordinates> left;
   for (const Tile& tile : VisibleTiles()) {
-    if (tile.isExtraCategory && !tile.isColorHintActivate) left.push_back(tile.coordinates);
+    if (CanBePainted(tile)) left.push_back(tile.coordinates);
   }
   const int count = std::min(numTilesToHint, static_cast<int>(left.size()));
   return Velmora::GetRandomElements(std::move(left), count, random);

@@ -70,13 +70,13 @@ const DoubleSidedTileData* BoardModel::SidesOf(const Tile& tile) const {
 }
 
 bool BoardModel::IsCiphered(const Tile& tile) const {
-  return _specialTiles.cipherWords.contains(tile.word) && !tile.isCipherWordRevealed &&
+  return _specialTiles.cipherWords.words.contains(tile.word) && !tile.isCipherWordRevealed &&
          !tile.isColorCategoryCompleted && !tile.isPictureCategoryCompleted;
 }
 
 std::string BoardModel::ShownWord(const Tile& tile) const {
   if (_level->textLevel && tile.isPictureCategoryCompleted) return NameOnTile(tile.word);
-  if (IsCiphered(tile)) return _specialTiles.cipherWords.at(tile.word);
+  if (IsCiphered(tile)) return _specialTiles.cipherWords.words.at(tile.word);
   const DoubleSidedTileData* sides = SidesOf(tile);
   return sides && !sides->isCorrectSide ? sides->tileSideName : tile.word;
 }
@@ -114,9 +114,9 @@ std::vector<BoardEvent> BoardModel::Swap(Coordinates dragged, Coordinates target
   std::swap(first->coordinates, second->coordinates);
   Events events{TilesSwapped{dragged, target}};
   if (isExtraPhase) {
-    CheckExtraCategory(events);
+    CheckCompleteExtraCategoryInColumn(events);
   } else {
-    Validate({target, dragged}, events);
+    ValidateTileCategories({target, dragged}, events);
   }
   return Finish(std::move(events));
 }
@@ -128,7 +128,7 @@ std::vector<BoardEvent> BoardModel::Flip(Coordinates place) {
   bool& isCorrectSide = _specialTiles.doubleSided.at(tile->word).isCorrectSide;
   isCorrectSide = !isCorrectSide;
   Events events{TileFlipped{place, ShownWord(*tile)}};
-  Validate({place}, events);
+  ValidateTileCategories({place}, events);
   return Finish(std::move(events));
 }
 
@@ -163,7 +163,7 @@ std::vector<BoardEvent> BoardModel::Finish(Events events) {
   return events;
 }
 
-void BoardModel::Validate(Places moved, Events& events) {
+void BoardModel::ValidateTileCategories(Places moved, Events& events) {
   // Bottom row first, because the refill after a merge would break up a solved row further down.
   for (int y = _size.rowCount - 1; y >= 0;) {
     if (!IsSolved(Row(y), true)) {
@@ -178,7 +178,7 @@ void BoardModel::Validate(Places moved, Events& events) {
   }
   if (IsExtraCategoryStarted()) {
     events.push_back(ExtraPhaseStarted{});
-    CheckExtraCategory(events);
+    CheckCompleteExtraCategoryInColumn(events);
   }
 }
 
@@ -261,7 +261,7 @@ void BoardModel::Refill(Coordinates merged, Events& events) {
   events.push_back(std::move(refilled));
 }
 
-void BoardModel::CheckExtraCategory(Events& events) {
+void BoardModel::CheckCompleteExtraCategoryInColumn(Events& events) {
   const bool isComplete = std::ranges::all_of(
       _level->tileData, [](const Tile& tile) { return tile.coordinates.x != 0 || tile.isExtraCategory; });
   if (!isComplete) return;

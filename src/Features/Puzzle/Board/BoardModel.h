@@ -1,7 +1,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <map>
 #include <memory>
 #include <set>
 #include <span>
@@ -14,6 +13,7 @@
 #include "Features/Common/User/LevelData.h"
 #include "Features/Puzzle/Board/BoardEvent.h"
 #include "Features/Puzzle/Board/ColorHint.h"
+#include "Features/Puzzle/CipherWords/CipherWordsLevelData.h"
 #include "Features/Puzzle/DoubleSidedTiles/DoubleSidedTileData.h"
 #include "Features/Puzzle/Keys/ChestQuestKey.h"
 
@@ -22,9 +22,9 @@ namespace Tilvane {
 // The special properties of tiles, keyed by the tiles' words.
 struct SpecialTiles {
   DoubleSidedTiles doubleSided = {};
-  std::map<std::string, std::string> cipherWords = {};  // what is shown until the word is revealed
+  CipherWordsLevelData cipherWords = {};
   std::vector<ChestQuestKey> keys = {};
-  std::set<std::string> locked = {};
+  std::set<std::string> locked = {};  // no level has any yet, but all rules are ready for them
 };
 
 // The tile that a row of this picture category merges into.
@@ -60,6 +60,11 @@ class BoardModel {
   std::vector<BoardEvent> ShowColorHint(ColorHintType type, int numTilesToHint, Engine::Random& random);
   std::vector<BoardEvent> ShowCategoryHint(Engine::Random& random);
   std::vector<BoardEvent> RevealCipherWord();
+
+  // Whether the hint would do something now.
+  bool CanShowColorHint() const;
+  bool CanShowCategoryHint() const;
+  bool CanRevealCipherWord() const { return !IsOver() && IsAnyCipherWordVisible(); }
 
   // Wins the level without solving it, as when the player skips it.
   std::vector<BoardEvent> Skip();
@@ -105,13 +110,14 @@ class BoardModel {
   bool IsOver() const { return IsLevelComplete() || IsClosed() || _level->IsTimerEnded(); }
   bool IsFixed(const Tile& tile) const;
   bool IsSolved(std::span<const Tile> row, bool isOfPictures) const;
+  bool CanBePainted(const Tile& tile) const;  // by a colour hint
 
   void Close();
-  void Validate(Places moved, Events& events);
+  void ValidateTileCategories(Places moved, Events& events);
   void MergePictureRow(int y, Places moved, Events& events);
   void Refill(Coordinates merged, Events& events);
   void CompleteRow(int y, Events& events);
-  void CheckExtraCategory(Events& events);
+  void CheckCompleteExtraCategoryInColumn(Events& events);
   void SettleCategory(const std::string& category);
   Events Finish(Events events);
 

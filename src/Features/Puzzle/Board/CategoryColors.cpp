@@ -13,6 +13,12 @@ ColorCategoryData Colors(std::uint32_t background, std::uint32_t border) {
   return {Engine::Color::Hex(background), Engine::Color::Hex(border)};
 }
 
+// Pictures have such a background.
+bool IsBackgroundLight(const ColorCategoryData& colors) {
+  const auto brightness = [](const Engine::Color& color) { return color.r + 2 * color.g + color.b; };
+  return brightness(colors.backgroundColor) > brightness(colors.borderColor);
+}
+
 }  // namespace
 
 ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std::string& category) {
@@ -38,6 +44,15 @@ void SetColors(Engine::Plate& plate, const ColorCategoryData& colors) {
   look.top = look.bottom = colors.backgroundColor;
   look.border = colors.borderColor;
   plate.SetLook(look);
+}
+
+void SetPennantColors(Engine::Plate& plate, const ColorCategoryData& colors) {
+  SetColors(plate, IsBackgroundLight(colors) ? ColorCategoryData{colors.borderColor, colors.backgroundColor}
+                                             : colors);
+}
+
+Engine::Color GetWordColor(const ColorCategoryData& colors) {
+  return IsBackgroundLight(colors) ? Engine::Color::Hex(0x3F2439) : Engine::Color::Hex(0xFFFFFF);
 }
 
 }  // namespace Tilvane

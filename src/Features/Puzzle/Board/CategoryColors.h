@@ -19,7 +19,13 @@ ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std
 
 ColorCategoryData GetExtraCategoryData();
 
-// Colours a pennant or similar plate: its face and its border.
+// Colours a tile or similar plate: its face and its border.
 void SetColors(Engine::Plate& plate, const ColorCategoryData& colors);
+
+// Colours a plate with a white name on it: its face is always the category's dark colour.
+void SetPennantColors(Engine::Plate& plate, const ColorCategoryData& colors);
+
+// A colour in which a word on the category's background can be read.
+Engine::Color GetWordColor(const ColorCategoryData& colors);
 
 }  // namespace Tilvane

@@ -11,10 +11,10 @@ namespace Tilvane {
 namespace {
 
 ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
-                                   const ColorCategoryData& rowColors) {
+                                   const ColorCategoryData& rowColors, const Engine::Pictures& pictures) {
   const Record::LevelData& level = board.Level();
   const bool isMerged = tile.isPictureCategoryCompleted;
-  const std::string picture = level.textLevel ? "" : GetPictureLevelSprite(tile.word);
+  const std::string picture = level.textLevel ? "" : GetPictureLevelSprite(pictures, tile.word);
   return {.isPictureCategoryTile = isMerged,
           .isPictureTile = level.pictureLevel,
           .colors = tile.isExtraCategory ? GetExtraCategoryData() : rowColors,
@@ -25,7 +25,8 @@ ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
 
 }  // namespace
 
-ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType levelType) {
+ViewCompletedLevelData ViewCompleteLevelDataMapper::Map(const BoardModel& board, LevelType levelType,
+                                                        const Engine::Pictures& pictures) {
   const Record::LevelData& level = board.Level();
   ViewCompletedLevelData data{levelType, board.IsDefaultSize(), level.extraCategory, {}};
   for (int y = 0; y < board.Size().rowCount; ++y) {
@@ -35,7 +36,7 @@ ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType leve
     const std::string& category = (ordinary == tiles.end() ? tiles.front() : *ordinary).category;
     ViewCompletedLevelCategoryData row{
         GetShownCategoryName(level, category), GetColorCategoryData(level, category), {}};
-    for (const Tile& tile : tiles) row.tiles.push_back(MapTile(board, tile, row.colors));
+    for (const Tile& tile : tiles) row.tiles.push_back(MapTile(board, tile, row.colors, pictures));
     data.categories.push_back(std::move(row));
   }
   return data;

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "Engine/Draw/Pictures.h"
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Level/LevelType.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
@@ -39,17 +40,24 @@ struct ViewCompletedLevelData {
   bool HasExtraCategory() const { return !extraCategoryName.empty(); }
 };
 
-ViewCompletedLevelData MapCompletedLevel(const BoardModel& board, LevelType levelType);
+namespace ViewCompleteLevelDataMapper {
+ViewCompletedLevelData Map(const BoardModel& board, LevelType levelType, const Engine::Pictures& pictures);
+}
 
 // Keeps the last solved board for the win screen.
 class ViewCompletedLevelDataProvider {
  public:
   explicit ViewCompletedLevelDataProvider(const WinStatsDataConfigProvider& winStats) : _winStats(winStats) {}
 
-  bool IsLevelCompleteViewButtonEnabled() const { return _winStats.Config().levelCompleteViewButtonEnabled; }
+  // Whether the win screen has a button for it. A skipped level leaves no board to show.
+  bool IsLevelCompleteViewButtonEnabled() const { return !_data.categories.empty(); }
 
   const ViewCompletedLevelData& CompletedLevelData() const { return _data; }
-  void SetLevelData(ViewCompletedLevelData data) { _data = std::move(data); }
+
+  // Does nothing while the viewer is switched off.
+  void SetLevelData(ViewCompletedLevelData data) {
+    if (_winStats.Config().levelCompleteViewButtonEnabled) _data = std::move(data);
+  }
   void ClearLevelData() { _data = {}; }
 
  private:

@@ -18,19 +18,43 @@ DragAndDropTileView::DragAndDropTileView(const BoardModel& board, TileViewsField
       _haptics(haptics),
       _cells(field.Object().Size(), board.Size()) {
   _area.takesDrags = Engine::TouchArea::Drags::All;
-  _connections.push_back(_area.Pressed.Subscribe([this](const Touch& touch) { Press(touch); }));
-  _connections.push_back(_area.Released.Subscribe([this](const Touch&) { Release(); }));
+  _connections.push_back(_area.Pressed.Subscribe([this](const Touch& touch) {
+    _finger = {touch};
+    Press(touch);
+  }));
+  _connections.push_back(_area.Released.Subscribe([this](const Touch&) {
+    _finger.reset();
+    Release();
+  }));
   _connections.push_back(_area.Clicked.Subscribe([this](const Touch& touch) {
     if (HearsFinger()) TileViewEndPointerClickEvent(PlaceAt(touch.position));
   }));
-  _connections.push_back(_area.DragStarted.Subscribe([this](const Touch& touch) { BeginDrag(touch); }));
-  _connections.push_back(_area.Dragged.Subscribe([this](const Touch& touch) { Drag(touch); }));
-  _connections.push_back(_area.DragEnded.Subscribe([this](const Touch& touch) { EndDrag(touch); }));
+  _connections.push_back(_area.DragStarted.Subscribe([this](const Touch& touch) {
+    _finger = {touch, true};
+    BeginDrag(touch);
+  }));
+  _connections.push_back(_area.Dragged.Subscribe([this](const Touch& touch) {
+    _finger = {touch, true};
+    Drag(touch);
+  }));
+  _connections.push_back(_area.DragEnded.Subscribe([this](const Touch& touch) {
+    _finger.reset();
+    EndDrag(touch);
+  }));
 }
 
 std::shared_ptr<void> DragAndDropTileView::Block() {
   ForceDropDraggingTile();
-  return _blocks.Take();
+  auto block = _blocks.Take();
+  _lifting.Start(LiftAfterBlock());
+  return block;
+}
+
+Engine::Task<> DragAndDropTileView::LiftAfterBlock() {
+  co_await _field.GetScene().GetLoop().Until([this] { return IsInteractable(); });
+  if (!_finger) co_return;
+  const Finger finger = *_finger;
+  finger.isDragging ? BeginDrag(finger.touch) : Press(finger.touch);
 }
 
 bool DragAndDropTileView::CanMove(Coordinates place) const {
@@ -79,15 +103,16 @@ void DragAndDropTileView::Drag(const Touch& touch) {
 
 void DragAndDropTileView::SetBelow(std::optional<Coordinates> place) {
   if (_below == place) return;
-  if (_below) _tiles.At(*_below)->SetMouseOver(false);
-  if (place) _tiles.At(*place)->SetMouseOver(true);
+  if (_below) _tiles.At(*_below)->EnableCheckMouseOver(false);
+  if (place) _tiles.At(*place)->EnableCheckMouseOver(true);
   _below = place;
 }
 
 void DragAndDropTileView::EndDrag(const Touch& touch) {
   if (!_lifted) return;
   _sounds.Play(SfxPresetId::TileDrop);
-  if (touch.isLost || !_below) return ForceDropDraggingTile();
+  // A hint that was tapped before may have completed the tile's row meanwhile.
+  if (touch.isLost || !_below || !CanMove(*_lifted) || !CanMove(*_below)) return ForceDropDraggingTile();
   const Coordinates lifted = *std::exchange(_lifted, {}), below = *_below;
   SetBelow({});
   OnTileViewCollectEndDragEvent(lifted, below);

@@ -18,7 +18,7 @@ namespace Eases = Engine::Eases;
 
 namespace {
 
-constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f, FlipTime = 0.3f;
+constexpr float LiftTime = 0.12f, HoverTime = 0.2f, PaintTime = 0.166f, SpawnTime = 0.5f;
 constexpr float BounceTime = 0.3f, RevealTime = 0.5f, HideMarkTime = 0.2f;
 constexpr float SpawnGrowth = 0.4f;  // of the out-back overshoot, whose full size would reach the neighbours
 constexpr float HopLift = 0.4f;      // half-way to another cell
@@ -30,7 +30,6 @@ constexpr float DropPrepareTime = 0.15f, DropMoveTime = 0.35f, DropSettleTime = 
 constexpr float DropRise = 15, DropHeight = 0.9f;
 constexpr float HoverHeight = 10;
 constexpr float AboveFinger = 0.9f;  // of its height: the word below it stays readable
-constexpr Engine::Color PaintedWord{1, 1, 1, 1};
 
 // The glide time grows with the distance, but only slowly.
 float GlideTime(float distance) { return distance / (std::exp(distance / 1480) * 1800); }
@@ -149,7 +148,7 @@ void TileView::Refuse() {
   }));
 }
 
-void TileView::SetMouseOver(bool isOver) {
+void TileView::EnableCheckMouseOver(bool isOver) {
   _hovering.Start(Animate(Object(), HoverTime, Eases::OutQuad, [=, this, from = _below](float part) {
     _below = Mix(from, isOver ? 1.0f : 0.0f, part);
     Refresh();
@@ -172,7 +171,7 @@ void TileView::PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOn
     look.top = look.bottom = colors.backgroundColor;
     look.border = look.lip = colors.borderColor;
   }
-  const Engine::Color word = paint == Paint::Plain ? _plainWord : PaintedWord;
+  const Engine::Color word = paint == Paint::Plain ? _plainWord : GetWordColor(colors);
   _painting.Start(Animate(Object(), isAtOnce ? 0 : PaintTime, Eases::OutQuad,
                           [=, this, from = _look, wordFrom = _word->GetColor()](float part) {
                             _look = Mix(from, look, part);
@@ -191,7 +190,12 @@ Engine::Task<> TileView::AnimateSpawn(float delay) {
   });
 }
 
-Engine::Task<> TileView::AnimateFlip(std::string word) {
+void TileView::AnimateFlip(std::string word) {
+  _nextWord = std::move(word);
+  _flipping.Start(TurnOver());
+}
+
+Engine::Task<> TileView::TurnOver() {
   const auto turn = [this](float from, float to, Engine::Ease ease) {
     return Animate(Object(), FlipTime / 2, std::move(ease), [=, this](float part) {
       _width = Mix(from, to, part);
@@ -199,7 +203,7 @@ Engine::Task<> TileView::AnimateFlip(std::string word) {
     });
   };
   co_await turn(_width, 0, Eases::InQuad);
-  SetWord(word);
+  SetWord(_nextWord);
   co_await turn(0, 1, Eases::OutQuad);
 }
 
@@ -244,7 +248,8 @@ void TileView::Bounce(float growth) {
   }));
 }
 
-void TileView::RevealWord(const std::string& word) {
+void TileView::RevealCipherWords(const std::string& word) {
+  _nextWord = word;
   if (!_word->Object().IsActive() || _word->Text() == word) return;
   _writing.Start([](TileView& tile, std::string text) -> Engine::Task<> {
     co_await Engine::FadeTo(tile._word->Object(), 0, RevealTime / 2);

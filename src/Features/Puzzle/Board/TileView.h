@@ -8,6 +8,7 @@
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Plate.h"
 #include "Features/Puzzle/Board/CategoryColors.h"
+#include "Features/Puzzle/CipherWords/CipherWordsLevelData.h"
 
 namespace Engine {
 class Templates;
@@ -29,8 +30,8 @@ class TileView : public Engine::Component {
 
   // Marks it as one that can be turned over, or whose letters are mixed up or missing.
   enum class Kind { Plain, DoubleSided, Anagram, Blanks };
-  static Kind KindOfCipher(const std::string& shown) {
-    return shown.contains('_') ? Kind::Blanks : Kind::Anagram;
+  static Kind KindOf(CipherWordsType type) {
+    return type == CipherWordsType::Anagram ? Kind::Anagram : Kind::Blanks;
   }
   void SetKind(Kind kind);
 
@@ -47,8 +48,8 @@ class TileView : public Engine::Component {
   void Touch();                      // lifts it a little, where it is
   void PickUp(Engine::Vec2 finger);  // lifts it above the finger, so that the word below can be read
   void Follow(Engine::Vec2 finger);
-  void Refuse();                   // shakes to show that it can't be dragged
-  void SetMouseOver(bool isOver);  // a dragged tile hovers over this one
+  void Refuse();                           // shakes to show that it can't be dragged
+  void EnableCheckMouseOver(bool isOver);  // a dragged tile hovers over this one
 
   // Glides to its cell and settles.
   void PutDown(std::function<void()> landed = {});
@@ -58,17 +59,19 @@ class TileView : public Engine::Component {
   void PaintAs(Paint paint, const ColorCategoryData& colors, bool isAtOnce = false);
 
   Engine::Task<> AnimateSpawn(float delay);
-  Engine::Task<> AnimateFlip(std::string word);
+  static constexpr float FlipTime = 0.3f;
+  void AnimateFlip(std::string word);  // until the word on its other side is up
   void SlideTo(Engine::Vec2 position, float size, float seconds);
   void Drop();  // to its cell, into a gap that a merge has left
   void Bounce(float growth);
-  void RevealWord(const std::string& word);  // a tile that shows a picture keeps it
+  void RevealCipherWords(const std::string& word);  // a tile that shows a picture keeps it
 
  private:
   void Awake() override;
   void LiftTo(float lift, float seconds);
   Engine::Task<> Glide(std::function<void()> landed);
   Engine::Task<> AnimateDrop();
+  Engine::Task<> TurnOver();
   void EnableTileDropState(bool isDropping);
   void Refresh();
 
@@ -79,6 +82,7 @@ class TileView : public Engine::Component {
   Engine::Plate::Look _look, _lookBelow;
   Paint _paint = Paint::Plain;
   Engine::Color _plainWord;
+  std::string _nextWord;  // comes up in the middle of a flip
 
   Engine::SceneObject* _layer = nullptr;
   Engine::SceneObject* _upperLayer = nullptr;
@@ -91,7 +95,7 @@ class TileView : public Engine::Component {
   float _height = 1;      // less while it drops
   float _dropShadow = 0;  // 1 while it drops
 
-  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying, _shading;
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying, _shading, _flipping;
 };
 
 }  // namespace Tilvane

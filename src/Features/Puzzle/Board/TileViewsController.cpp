@@ -21,6 +21,7 @@ namespace {
 constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, AfterSpawn = 0.5f;
 constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
 constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
+constexpr int ValidationPictureDelay = 1100;  // milliseconds after a merge has begun
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
 constexpr float RefillTime = 0.4f, AppearHapticDelay = 0.35f, AfterAppearHaptic = 0.31f;
 constexpr float ExtraCategoryTime = 0.8f, ExtraCategoryHapticDelay = 0.7f;
@@ -33,7 +34,7 @@ constexpr float HintBounce = 0.09f;
 void ClearMarks(TileView& tile, const std::string& word) {
   tile.SetKind(TileView::Kind::Plain);
   tile.CollectKey();
-  tile.RevealWord(word);
+  tile.RevealCipherWords(word);
 }
 
 Task<> PlayGlareAfter(ColorCategoryView& banner, float delay) {
@@ -99,16 +100,15 @@ TileView& TileViewsController::Create(const Tile& tile) {
 
 TileView::Kind TileViewsController::KindOf(const Tile& tile) const {
   return _board.SidesOf(tile)      ? TileView::Kind::DoubleSided
-         : _board.IsCiphered(tile) ? TileView::KindOfCipher(_board.ShownWord(tile))
+         : _board.IsCiphered(tile) ? TileView::KindOf(_board.Specials().cipherWords.type)
                                    : TileView::Kind::Plain;
 }
 
 void TileViewsController::Write(TileView& view, const Tile& tile) const {
   const Record::LevelData& level = _board.Level();
   if (!level.textLevel && (level.pictureLevel || tile.isPictureCategoryCompleted)) {
-    const std::string picture = GetPictureLevelSprite(tile.word);
-    // A downloaded level may name pictures that this version lacks.
-    if (_field.GetScene().Resources().pictures.Has(picture)) return view.SetPicture(picture);
+    const std::string picture = GetPictureLevelSprite(_field.GetScene().Resources().pictures, tile.word);
+    if (!picture.empty()) return view.SetPicture(picture);
     if (tile.isPictureCategoryCompleted) {
       Velmora::LogWrapperManager::GetLogger().Error("Picture category image is null for category: {0}",
                                                     tile.word);
@@ -182,9 +182,13 @@ void TileViewsController::Restore() {
     auto& banner = CreateExtraBanner();
     banner.Object().Work().Start(showLater(banner));
   }
+  PaintHints(true);
+}
+
+void TileViewsController::PaintHints(bool isAtOnce) {
   for (const Tile& tile : _board.VisibleTiles()) {
     if (tile.isColorHintActivate) {
-      At(tile.coordinates)->PaintAs(TileView::Paint::ColorHint, ColorsOf(tile), true);
+      At(tile.coordinates)->PaintAs(TileView::Paint::ColorHint, ColorsOf(tile), isAtOnce);
     }
   }
 }
@@ -209,21 +213,25 @@ Task<> TileViewsController::Show(const TilesSwapped& event) {
 Task<> TileViewsController::Show(const TileFlipped& event) {
   _sounds.Play(SfxPresetId::TilePickUp);
   _haptics.Play(HapticsType::Selection);
-  co_await At(event.place)->AnimateFlip(event.word);
+  At(event.place)->AnimateFlip(event.word);
+  co_await Wait(TileView::FlipTime);
   _haptics.Play(HapticsType::Selection);
+}
+
+Task<> TileViewsController::ScaleAndMoveTilesForPictureLevels(int row) {
+  if (!_board.Level().pictureLevel) co_return;
+  const Row& tiles = _rows[row];
+  const float middle = (tiles.front()->StartPosition().x + tiles.back()->StartPosition().x) / 2;
+  for (TileView* tile : tiles) {
+    const Vec2 home = tile->StartPosition();
+    tile->SlideTo({Engine::Mix(middle, home.x, CompactSize), home.y}, CompactSize, CompactTime);
+  }
+  co_await Wait(CompactTime);
 }
 
 Task<> TileViewsController::Show(const RowCompleted& event) {
   const Row row = _rows[event.row];
   const bool isPictureLevel = _board.Level().pictureLevel;
-  if (isPictureLevel) {
-    const float middle = (row.front()->StartPosition().x + row.back()->StartPosition().x) / 2;
-    for (TileView* tile : row) {
-      const Vec2 home = tile->StartPosition();
-      tile->SlideTo({Engine::Mix(middle, home.x, CompactSize), home.y}, CompactSize, CompactTime);
-    }
-    co_await Wait(CompactTime);
-  }
   auto& banner = CreateRowBanner(event.row, event.category);
   Engine::TaskScope& work = banner.Object().Work();
   const ColorCategoryData colors = GetColorCategoryData(_board.Level(), event.category);
@@ -258,6 +266,7 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
   Slot(event.merged.coordinates) = &merged;
   const Vec2 home = merged.StartPosition();
 
+  _field.Object().Work().Start(_sounds.PlayWithDelay(SfxPresetId::ValidationPicture, ValidationPictureDelay));
   _haptics.Play(HapticsType::LightImpact);
   for (std::size_t x = 0; x < row.size(); ++x) {
     row[x]->PaintAs(TileView::Paint::ColorHint, GetColorCategoryData(_board.Level(), event.category));
@@ -281,7 +290,6 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
   for (TileView* tile : row) tile->SlideTo(home, 1, GatherTime);
   co_await Wait(GatherTime);
   _haptics.Play(HapticsType::LightImpact);
-  _sounds.Play(SfxPresetId::ValidationPicture);
   for (TileView* tile : row) {
     if (tile != &merged) tile->Object().Destroy();
   }
@@ -313,6 +321,7 @@ Task<> TileViewsController::Show(const BoardRefilled& event) {
 
 Task<> TileViewsController::Show(const ExtraPhaseStarted&) {
   OpenRows(false);
+  PaintHints(false);  // a hint may have been used since the last row was complete
   auto& banner = CreateExtraBanner();
   _sounds.Play(SfxPresetId::ValidationColor);
   co_await banner.RollOutStrip(StripTime);
@@ -360,7 +369,7 @@ Task<> TileViewsController::Show(const CipherWordRevealed& event) {
 void TileViewsController::ShowHint(const Tile& tile, const ColorCategoryData& colors) {
   TileView& view = *At(tile.coordinates);
   view.SetKind(KindOf(tile));
-  view.RevealWord(_board.ShownWord(tile));
+  view.RevealCipherWords(_board.ShownWord(tile));
   view.PaintAs(TileView::Paint::ColorHint, colors);
   view.Bounce(HintBounce);
 }

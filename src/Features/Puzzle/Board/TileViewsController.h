@@ -24,6 +24,9 @@ class TileViewsController {
   // their own.
   Engine::Task<> Play(const BoardEvent& event);
 
+  // On a picture level, the tiles of a solved row are drawn together before the row completes.
+  Engine::Task<> ScaleAndMoveTilesForPictureLevels(int row);
+
   void PlayHapticWithDelay(HapticsType type, float seconds);
   void ClearBanners();
 
@@ -43,6 +46,7 @@ class TileViewsController {
   void OpenRows(bool isAtOnce);
   void SettleRows();
   ColorCategoryView& CreateExtraBanner();
+  void PaintHints(bool isAtOnce);
   void ShowHint(const Tile& tile, const ColorCategoryData& colors);
   Engine::Task<> PaintExtraColumn();
   void Restore();

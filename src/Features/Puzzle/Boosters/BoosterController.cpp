@@ -28,11 +28,12 @@ BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
   const Config::ApplicationData& application = config.application;
   Record::BoosterData& stock = *user.UserData().boosterData;
 
+  using Events = std::vector<BoardEvent>;
   // A hint helps when something happens on the board.
   const auto onBoard = [](auto hint) {
-    return [hint](Answer& answer) {
-      answer.events = hint();
-      return !answer.events.empty();
+    return [hint]() -> std::optional<Events> {
+      Events events = hint();
+      return events.empty() ? std::nullopt : std::optional(std::move(events));
     };
   };
 
@@ -48,35 +49,37 @@ BoosterController::BoosterController(BoardModel& board, UserDataProvider& user,
   };
   _boosters.push_back({BoosterType::ShowColorHint, CurrencySinkPreset::HintDefault,
                        application.boostersPerAds, &stock.colorHintsCount, [] { return true; },
-                       onBoard(showColorHint)});
+                       [&board] { return board.CanShowColorHint(); }, onBoard(showColorHint)});
 
-  if (!board.Specials().cipherWords.empty()) {
-    const CipherWordsType type = cipherWords.Type();
+  if (!board.Specials().cipherWords.words.empty()) {
+    const CipherWordsType type = board.Specials().cipherWords.type;
     _boosters.push_back({type == CipherWordsType::Anagram ? BoosterType::Anagram : BoosterType::Blanks,
                          CurrencySinkPreset::HintAnagram, cipherWords.GetSettingsFor(type).boostersPerAds,
                          &cipherWords.HintsCount(), [&board] { return board.IsAnyCipherWordVisible(); },
+                         [&board] { return board.CanRevealCipherWord(); },
                          onBoard([&board] { return board.RevealCipherWord(); })});
   }
   if (application.categoryHintEnabled && user.HasPassed(application.categoryHintActivateAfterLevel)) {
     _boosters.push_back({BoosterType::CategoryHint, CurrencySinkPreset::HintCategory,
                          application.categoryHintPerAds, &stock.categoryHintsCount,
                          [&board] { return !board.IsExtraCategoryStarted(); },
+                         [&board] { return board.CanShowCategoryHint(); },
                          onBoard([&board, &random] { return board.ShowCategoryHint(random); })});
   }
   if (config.pictureLevelsData.timerEnabled && board.Level().pictureLevel) {
-    const auto freeze = [this, &config](Answer&) {
+    const auto isRunning = [this] { return _timer && _timer->IsEnabled(); };
+    const auto freeze = [this, &config] {
       _timer->FreezeTime(static_cast<float>(config.pictureLevelsData.hintTimeInSeconds));
-      return true;
+      return Events();
     };
     _boosters.push_back({BoosterType::PictureTimerHint, CurrencySinkPreset::HintPictureTimer,
                          config.pictureLevelsData.hintPerRV,
-                         &user.UserData().pictureLevelsData.timerHintCount,
-                         [this] { return _timer && _timer->IsEnabled(); }, freeze});
+                         &user.UserData().pictureLevelsData.timerHintCount, isRunning, isRunning, freeze});
   }
 }
 
 BoosterState BoosterController::StateOf(const Booster& booster) const {
-  if (!booster.canHelp()) return BoosterState::Unavailable;
+  if (!booster.isEnabled()) return BoosterState::Unavailable;
   if (*booster.count > 0) return BoosterState::Available;
   const bool isForVideo =
       !_currency.IsEnabled() || (_currency.IsVideoOffered() && !_currency.CanAfford(booster.price));
@@ -93,7 +96,7 @@ std::vector<BoosterController::Button> BoosterController::Buttons() const {
 
 BoosterController::Answer BoosterController::Use(BoosterType type) {
   const auto booster = std::ranges::find(_boosters, type, &Booster::type);
-  if (booster == _boosters.end()) return {};
+  if (booster == _boosters.end() || !booster->canHelp()) return {};
   Answer answer;
   switch (StateOf(*booster)) {
     case BoosterState::Unavailable: return {};
@@ -107,9 +110,10 @@ BoosterController::Answer BoosterController::Use(BoosterType type) {
       break;
     case BoosterState::Available: break;
   }
-  if (booster->help(answer)) {
+  if (auto events = booster->help()) {
     --*booster->count;
     answer.next = Answer::Next::Play;
+    answer.events = std::move(*events);
   }
   _user.Save();
   return answer;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "Engine/Core/Random.h"
@@ -36,7 +37,7 @@ class BoosterController {
     enum class Next { Nothing, Play, ShowVideo, OpenShop };
     Next next = Next::Nothing;
     std::vector<BoardEvent> events = {};               // to play
-    Record::UserResourceBalanceChangeInfo coins = {};  // spent, even when the booster had no effect
+    Record::UserResourceBalanceChangeInfo coins = {};  // spent
   };
 
   BoosterController(BoardModel& board, UserDataProvider& user, CipherWordsProvider& cipherWords,
@@ -58,9 +59,10 @@ class BoosterController {
     BoosterType type;
     CurrencySinkPreset price;
     int perVideo;
-    int* count;  // in the player's record
-    std::function<bool()> canHelp;
-    std::function<bool(Answer&)> help;
+    int* count;                       // in the player's record
+    std::function<bool()> isEnabled;  // or else its button is disabled
+    std::function<bool()> canHelp;    // or else a tap is refused, and nothing is bought
+    std::function<std::optional<std::vector<BoardEvent>>()> help;
   };
 
   BoosterState StateOf(const Booster& booster) const;

@@ -54,7 +54,7 @@ class BlankGenerator {
  public:
   using Places = std::vector<int>;
 
-  BlankGenerator(std::u32string_view word, Random& random, const LanguageAlphabet& alphabet)
+  BlankGenerator(std::u32string_view word, Random& random, const AlphabetService& alphabet)
       : _word(word), _length(static_cast<int>(word.size())), _random(random), _alphabet(alphabet) {}
 
   Places Draw() {
@@ -140,7 +140,7 @@ class BlankGenerator {
   std::u32string_view _word;
   int _length;
   Random& _random;
-  const LanguageAlphabet& _alphabet;
+  const AlphabetService& _alphabet;
 };
 
 }  // namespace
@@ -226,7 +226,7 @@ std::string GenerateAnanim(std::string_view word) {
   return WithCapitalsOf(letters, {letters.rbegin(), letters.rend()});
 }
 
-std::string GenerateBlanks(std::string_view word, Random& random, const LanguageAlphabet& alphabet) {
+std::string GenerateBlanks(std::string_view word, Random& random, const AlphabetService& alphabet) {
   std::u32string letters = Engine::ToLetters(word);
   for (const int place : BlankGenerator(letters, random, alphabet).Draw()) letters[place] = U'_';
   return Engine::FromLetters(letters);

@@ -6,7 +6,7 @@
 
 #include "Engine/Core/Random.h"
 #include "Features/Common/Level/LevelInfo.h"
-#include "Features/Puzzle/CipherWords/LanguageAlphabets.h"
+#include "Features/Puzzle/CipherWords/AlphabetService.h"
 
 // Anagrams and words with missing letters. The same seed gives the same results.
 namespace Tilvane {
@@ -21,6 +21,6 @@ std::vector<std::string> GetLevelWords(const LevelInfo& level, int count, Engine
 std::string GenerateAnagram(std::string_view word, Engine::Random& random,
                             const std::vector<std::string>& bannedWords);
 std::string GenerateAnanim(std::string_view word);  // backwards
-std::string GenerateBlanks(std::string_view word, Engine::Random& random, const LanguageAlphabet& alphabet);
+std::string GenerateBlanks(std::string_view word, Engine::Random& random, const AlphabetService& alphabet);
 
 }  // namespace Tilvane

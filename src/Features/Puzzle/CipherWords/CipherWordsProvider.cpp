@@ -12,7 +12,7 @@ template <class Balance>
 CipherWordsSettings Read(const auto& section, int Balance::* wordCount) {
   const std::string& locale = LocalizationGlobal::CurrentLocaleUpper();
   CipherWordsSettings settings;
-  settings.isEnabled = section.IsEnabledFor(locale) && !GetAlphabet(locale).IsEmpty();
+  settings.isEnabled = section.IsEnabledFor(locale) && !AlphabetService(locale).IsEmpty();
   settings.boostersPerAds = section.boostersPerAds;
   for (const auto& level : section.levelsBalance) {
     for (const Balance& balance : level.balance) {
@@ -20,6 +20,14 @@ CipherWordsSettings Read(const auto& section, int Balance::* wordCount) {
     }
   }
   return settings;
+}
+
+// A level with both kinds of words shows only one of them, always the same.
+CipherWordsType SelectType(bool hasAnagrams, bool hasBlanks, std::string_view uuid) {
+  Engine::Random random;
+  random.Seed(GetLevelSeed(uuid));
+  const bool isAnagram = !hasBlanks || (hasAnagrams && random.Next(0, 2) == 0);
+  return isAnagram ? CipherWordsType::Anagram : CipherWordsType::Blanks;
 }
 
 struct AnagramBanWords {
@@ -34,39 +42,39 @@ CipherWordsSettings CipherWordsProvider::GetSettingsFor(CipherWordsType type) co
                                           : Read(_blanks.Config(), &Config::BlanksBalance::blanksWordCount);
 }
 
-std::map<std::string, std::string> CipherWordsProvider::GetCipherWordsForCurrentLevel(
-    const LevelInfo& level) {
+CipherWordsLevelData CipherWordsProvider::GetCipherWordsForCurrentLevel(const LevelInfo& level) const {
   if (!level.anagram && !level.blanks) return {};
-  const int seed = GetLevelSeed(level.uuid);
-  Engine::Random random;
-  random.Seed(seed);
-  const bool isAnagram = level.anagram && (!level.blanks || random.Next(0, 2) == 0);
-  _type = isAnagram ? CipherWordsType::Anagram : CipherWordsType::Blanks;
-
-  const CipherWordsSettings settings = GetSettingsFor(_type);
+  CipherWordsLevelData data{SelectType(level.anagram, level.blanks, level.uuid)};
+  const bool isAnagram = data.type == CipherWordsType::Anagram;
+  const CipherWordsSettings settings = GetSettingsFor(data.type);
   const auto count = settings.wordCounts.find({level.size, level.categories});
   AnagramBanWords banned;
   if (!settings.isEnabled || count == settings.wordCounts.end() ||
       (isAnagram && !Velmora::FromJson(_catalog.ReadText("AnagramBanWords"), banned))) {
-    return {};
+    return data;
   }
-  random.Seed(seed);
-  const LanguageAlphabet alphabet =
-      GetAlphabet(level.locale.empty() ? LocalizationGlobal::CurrentLocaleUpper() : level.locale);
-  std::map<std::string, std::string> ciphers;
+  Engine::Random random;
+  random.Seed(GetLevelSeed(level.uuid));
+  const AlphabetService alphabet(level.locale.empty() ? LocalizationGlobal::CurrentLocaleUpper()
+                                                      : level.locale);
   const std::vector<std::string> words = GetLevelWords(level, count->second, random);
   for (std::size_t i = 0; i < words.size(); ++i) {
     const std::string cipher = !isAnagram ? GenerateBlanks(words[i], random, alphabet)
                                : i == 1   ? GenerateAnanim(words[i])
                                           : GenerateAnagram(words[i], random, banned.words);
-    if (cipher != words[i]) ciphers[words[i]] = cipher;
+    if (cipher != words[i]) data.words[words[i]] = cipher;
   }
-  return ciphers;
+  return data;
+}
+
+CipherWordsType CipherWordsProvider::Type() const {
+  const Record::LevelData& level = *_user.LevelData();
+  return SelectType(level.isAnagramLevel, level.isBlankLevel, level.levelUniqId);
 }
 
 int& CipherWordsProvider::HintsCount() {
   Record::UserData& user = _user.UserData();
-  return _type == CipherWordsType::Anagram ? user.anagramData.anagramHintsCount : user.blanksData.hintsCount;
+  return Type() == CipherWordsType::Anagram ? user.anagramData.anagramHintsCount : user.blanksData.hintsCount;
 }
 
 }  // namespace Tilvane

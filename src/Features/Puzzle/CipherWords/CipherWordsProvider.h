@@ -8,10 +8,9 @@
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Puzzle/CipherWords/CipherWordsGenerator.h"
+#include "Features/Puzzle/CipherWords/CipherWordsLevelData.h"
 
 namespace Tilvane {
-
-enum class CipherWordsType { Anagram, Blanks };
 
 struct CipherWordsSettings {
   bool isEnabled = false;  // for players of this language
@@ -28,12 +27,11 @@ class CipherWordsProvider {
 
   CipherWordsSettings GetSettingsFor(CipherWordsType type) const;
 
-  // Maps each ciphered word to the text shown in its place; the same on every attempt. Empty when the level
-  // has no cipher flag or the language has no ciphers.
-  std::map<std::string, std::string> GetCipherWordsForCurrentLevel(const LevelInfo& level);
+  // The same on every attempt. Without words when the level has no cipher flag or the language no ciphers.
+  CipherWordsLevelData GetCipherWordsForCurrentLevel(const LevelInfo& level) const;
 
-  // The type of the last level that had ciphered words.
-  CipherWordsType Type() const { return _type; }
+  // The type of the level in progress.
+  CipherWordsType Type() const;
 
   // The player's hints for words of that type. Change it in place, then save the player's record.
   int& HintsCount();
@@ -43,7 +41,6 @@ class CipherWordsProvider {
   const AnagramConfigProvider& _anagrams;
   const BlanksConfigProvider& _blanks;
   UserDataProvider& _user;
-  CipherWordsType _type = CipherWordsType::Anagram;
 };
 
 }  // namespace Tilvane

@@ -27,8 +27,8 @@ void RemoveRowAndCategory(std::vector<const Tile*>& candidates, const Tile& take
 
 }  // namespace
 
-DoubleSidedTiles SelectDoubleSidedTiles(std::span<const Tile> tiles, const GameFieldSettings& size,
-                                        const std::vector<std::string>& words, Engine::Random& random) {
+DoubleSidedTiles SelectRandomTiles(std::span<const Tile> tiles, const GameFieldSettings& size,
+                                   const std::vector<std::string>& words, Engine::Random& random) {
   DoubleSidedTiles selected;
   std::vector<const Tile*> candidates = FindCandidates(tiles, size);
   for (const std::string& word : words) {

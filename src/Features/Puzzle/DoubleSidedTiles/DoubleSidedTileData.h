@@ -32,8 +32,8 @@ using DoubleSidedTiles = std::map<std::string, DoubleSidedTileData>;  // by the 
 // Puts the words on the backs of some tiles. Such a tile binds its row to its category, so each has a row and
 // a category of its own, and the whole category is visible: otherwise the level might not be solvable. A word
 // is left over when there is no such tile.
-DoubleSidedTiles SelectDoubleSidedTiles(std::span<const Tile> tiles, const GameFieldSettings& size,
-                                        const std::vector<std::string>& words, Engine::Random& random);
+DoubleSidedTiles SelectRandomTiles(std::span<const Tile> tiles, const GameFieldSettings& size,
+                                   const std::vector<std::string>& words, Engine::Random& random);
 
 // Whether the saved ones that are not settled yet keep to the same rules.
 bool FitsBoard(const DoubleSidedTiles& saved, std::span<const Tile> tiles, const GameFieldSettings& size);

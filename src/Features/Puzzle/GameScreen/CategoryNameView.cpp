@@ -21,7 +21,7 @@ void CategoryNameView::SetHintedCategory(const std::string& name, const ColorCat
   auto& plate = Object().Get<Engine::Plate>(hasPicture ? "picture-plate" : "name-plate");
   Object().Get("picture-plate").SetActive(hasPicture);
   Object().Get("name-plate").SetActive(!hasPicture);
-  SetColors(plate, colors);
+  hasPicture ? SetColors(plate, colors) : SetPennantColors(plate, colors);
 
   Engine::Vec2 size = plate.Object().Size();
   if (hasPicture) {

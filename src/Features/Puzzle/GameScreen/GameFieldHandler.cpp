@@ -70,9 +70,10 @@ void GameFieldHandler::OnCompleteLevel() {
 
 void GameFieldHandler::FinishLevel() {
   _finalBlock = _drag->Block();
-  if (_completedLevel.IsLevelCompleteViewButtonEnabled()) {
-    _completedLevel.SetLevelData(MapCompletedLevel(*_board, _levelType));
-  }
+  const bool isSolved = _board->Level().IsLevelComplete();  // and not skipped
+  const Engine::Pictures& pictures = _screen->GetScene().Resources().pictures;
+  _completedLevel.SetLevelData(isSolved ? ViewCompleteLevelDataMapper::Map(*_board, _levelType, pictures)
+                                        : ViewCompletedLevelData());
   _work.Start(ClearBannersLater());
   CompleteLevel();
 }
@@ -89,23 +90,22 @@ void GameFieldHandler::OnResetLevel() {
                                    !_isDefaultCategory);
   _tiles->ClearBanners();
   _board->Reset();
-  _hints.user.UpdateLevelTime(0, true);
+  _user.UpdateLevelTime(0, true);
 }
 
 // --- Time ---
 
 void GameFieldHandler::StartTimers() {
-  UserDataProvider& user = _hints.user;
   _connections.push_back(
       _loop.During(Engine::Phase::Update).Subscribe([this, last = _loop.GameTime().Now()]() mutable {
         const double now = _loop.GameTime().Now();
         UpdateTimers(static_cast<float>(now - std::exchange(last, now)));
       }));
   for (Timer* timer : {&_timer, &_limitationTimer}) {
-    _connections.push_back(timer->SaveTimersEvent.Subscribe([&user] { user.Save(); }));
+    _connections.push_back(timer->SaveTimersEvent.Subscribe([this] { _user.Save(); }));
   }
   _connections.push_back(
-      _timer.TimeEvent.Subscribe([&user](float time) { user.UpdateLevelTime(time, false); }));
+      _timer.TimeEvent.Subscribe([this](float time) { _user.UpdateLevelTime(time, false); }));
   _connections.push_back(_limitationTimer.TimeEvent.Subscribe([this](float time) {
     _board->UpdateLimitationTime(time);
     _screen->UpdateLimitations(_board->Level());
@@ -115,7 +115,7 @@ void GameFieldHandler::StartTimers() {
     _drag->ForceDropDraggingTile();
     FailedLevel();
   }));
-  _timer.ActivateTimer(static_cast<float>(user.LevelTime()));
+  _timer.ActivateTimer(static_cast<float>(_user.LevelTime()));
   StartLimitationTimer();
 }
 
@@ -146,7 +146,10 @@ void GameFieldHandler::OnContinueFailedLevel() {
 // --- Hints ---
 
 void GameFieldHandler::UseBooster(BoosterType type) {
-  if (IsInProcess()) return;
+  if (_board->IsLevelComplete()) return;
+  // The countdown also runs during a move, so more time can't wait for its end.
+  if (!_drag->IsInteractable() && type != BoosterType::PictureTimerHint)
+    return _nextBooster.Start(UseBoosterAfterBlock(type));
   std::optional<Events> events = _boosters->Use(type);
   if (!events) return;
   ++HintUsed[type];
@@ -155,6 +158,11 @@ void GameFieldHandler::UseBooster(BoosterType type) {
   _haptics.Play(HapticsType::MediumImpact);
   OnHintUsed(type);
   Start(std::move(*events));
+}
+
+Engine::Task<> GameFieldHandler::UseBoosterAfterBlock(BoosterType type) {
+  co_await _loop.Until([this] { return _drag->IsInteractable(); });
+  UseBooster(type);
 }
 
 void GameFieldHandler::SetPictureLevelTimer(IPictureLevelTimer* timer) {
@@ -205,6 +213,8 @@ Engine::Task<> GameFieldHandler::Show(const BoardEvent& event) {
     _tiles->PlayHapticWithDelay(HapticsType::Warning, ActivateExtraCategoryHapticDelay);
     co_await _loop.GameTime().Delay(TimeForWaitPictureAnimations);
   }
+  if (const auto* row = std::get_if<RowCompleted>(&event))
+    co_await _tiles->ScaleAndMoveTilesForPictureLevels(row->row);
   // A row counts as its painting begins, the extra category when it is painted.
   if (!Is<ExtraCategoryCompleted>(event)) announce();
   co_await _tiles->Play(event);
@@ -239,9 +249,11 @@ void GameFieldHandler::Announce(const ExtraCategoryCompleted&) {
 }
 
 void GameFieldHandler::Announce(const CategoryHinted& event) {
-  _screen->UpdateCategoryHintView(GetShownCategoryName(_board->Level(), event.category),
-                                  GetColorCategoryData(_board->Level(), event.category),
-                                  event.isPictureCategory ? GetPictureLevelSprite(event.category) : "");
+  const Engine::Pictures& pictures = _screen->GetScene().Resources().pictures;
+  _screen->UpdateCategoryHintView(
+      GetShownCategoryName(_board->Level(), event.category),
+      GetColorCategoryData(_board->Level(), event.category),
+      event.isPictureCategory ? GetPictureLevelSprite(pictures, event.category) : "");
 }
 
 }  // namespace Tilvane

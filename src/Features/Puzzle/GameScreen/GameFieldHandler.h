@@ -28,10 +28,11 @@ struct FieldContainer {
 // Created per level.
 class GameFieldHandler {
  public:
-  GameFieldHandler(Engine::Templates& templates, ISfxPlayer& sounds, IHapticsService& haptics,
-                   BoosterFlow::Services& hints, ViewCompletedLevelDataProvider& completedLevel,
-                   Engine::Loop& loop)
-      : _templates(templates),
+  GameFieldHandler(UserDataProvider& user, Engine::Templates& templates, ISfxPlayer& sounds,
+                   IHapticsService& haptics, BoosterFlow::Services& hints,
+                   ViewCompletedLevelDataProvider& completedLevel, Engine::Loop& loop)
+      : _user(user),
+        _templates(templates),
         _sounds(sounds),
         _haptics(haptics),
         _hints(hints),
@@ -96,6 +97,7 @@ class GameFieldHandler {
   void StartLimitationTimer();
   void UpdateTimers(float seconds);
   void UseBooster(BoosterType type);
+  Engine::Task<> UseBoosterAfterBlock(BoosterType type);
   void Swap(Coordinates dragged, Coordinates target);
   void Start(Events events, float validationDelay = 0);
   Engine::Task<> Play(Events events, float validationDelay);
@@ -108,9 +110,15 @@ class GameFieldHandler {
   void Announce(const ExtraPhaseStarted& event);
   void Announce(const ExtraCategoryCompleted& event);
   void Announce(const CategoryHinted& event);
-  void Announce(const auto&) {}
+  void Announce(const TilesSwapped&) {}
+  void Announce(const TileFlipped&) {}
+  void Announce(const BoardRefilled&) {}
+  void Announce(const LevelCompleted&) {}
+  void Announce(const TilesHinted&) {}
+  void Announce(const CipherWordRevealed&) {}
   void AnnounceCategory(const std::string& category, int completed, bool isExtraCategory);
 
+  UserDataProvider& _user;
   Engine::Templates& _templates;
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
@@ -131,6 +139,7 @@ class GameFieldHandler {
   std::shared_ptr<void> _finalBlock;  // of input, once the level is over
   std::weak_ptr<void> _lastAction;    // expires when it has been shown
   std::vector<Engine::Connection> _connections;
+  Engine::Movement _nextBooster;  // tapped while input was blocked
   Engine::TaskScope _work;
 };
 

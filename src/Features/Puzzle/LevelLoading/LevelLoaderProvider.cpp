@@ -106,7 +106,7 @@ SpecialTiles LevelLoaderProvider::GetSpecialTiles(const LevelInfo& level, bool h
     const GameFieldSettings& size = GetGameFieldSettings(data.size);
     if (_isResumed) special.doubleSided = _doubleSidedTiles.GetSavedDoubleSidedData(level.uuid);
     if (special.doubleSided.empty() || !FitsBoard(special.doubleSided, data.tileData, size)) {
-      special.doubleSided = SelectDoubleSidedTiles(data.tileData, size, level.doubleSidedTiles, _random);
+      special.doubleSided = SelectRandomTiles(data.tileData, size, level.doubleSidedTiles, _random);
     }
   }
   _chestQuest.LevelStarted();

@@ -5,7 +5,6 @@
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Puzzle/Board/CategoryName.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
-#include "Modules/Clock/DateTimeWrapper.h"
 
 namespace Tilvane {
 
@@ -62,6 +61,7 @@ TutorialDemo::Example WithCipher(const BoardModel& board) {
   TutorialDemo::Example example = ExampleFrom(
       board, ciphered, 1, [&](const Tile& tile, const std::string&) { return &tile == &ciphered; });
   example.cipher = board.ShownWord(ciphered);
+  example.cipherType = board.Specials().cipherWords.type;
   return example;
 }
 
@@ -74,17 +74,17 @@ void LevelTutorials::Accompany(GameFieldHandler& field, const BoardModel& board)
 }
 
 Engine::Task<> LevelTutorials::ShowTutorials() {
-  co_await ShowFirstTutorial();
+  co_await CheckFirstTutorial();
   co_await ShowCategoryHintTutorial();
   co_await ShowCipherWordsTutorial();
   co_await ShowDoubleSidedTileTutorial();
   co_await ShowPictureLevelTutorial();
-  _extraCategory = _field->OpenExtraCategoryView.Subscribe([this] { _work.Start(ShowSecondTutorial()); });
+  _extraCategory = _field->OpenExtraCategoryView.Subscribe([this] { _work.Start(CheckSecondTutorial()); });
   // A resumed level may be in its extra phase already.
-  if (!_field->IsDefaultCategory()) co_await ShowSecondTutorial();
+  if (!_field->IsDefaultCategory()) co_await CheckSecondTutorial();
 }
 
-Engine::Task<> LevelTutorials::ShowFirstTutorial() {
+Engine::Task<> LevelTutorials::CheckFirstTutorial() {
   const bool isTextLevel = _board->Level().textLevel;
   const Record::UserData& user = _user.UserData();
   if (isTextLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted) co_return;
@@ -117,7 +117,7 @@ Engine::Task<> LevelTutorials::ShowCategoryHintTutorial() {
 }
 
 Engine::Task<> LevelTutorials::ShowCipherWordsTutorial() {
-  const CipherWordsType type = _features.cipherWords.Type();
+  const CipherWordsType type = _board->Specials().cipherWords.type;
   const bool isAnagram = type == CipherWordsType::Anagram;
   Record::UserData& user = _user.UserData();
   bool& hasShown = isAnagram ? user.anagramData.hasShownTutorial : user.blanksData.hasShownTutorial;
@@ -164,7 +164,7 @@ Engine::Task<> LevelTutorials::ShowPictureLevelTutorial() {
        .complete = [&] { settings.CompleteTutorial(); }});
 }
 
-Engine::Task<> LevelTutorials::ShowSecondTutorial() {
+Engine::Task<> LevelTutorials::CheckSecondTutorial() {
   const bool isTextLevel = _board->Level().textLevel;
   const Record::UserData& user = _user.UserData();
   if (isTextLevel ? user.secondTutorialTextLevelCompleted : user.secondTutorialCompleted) co_return;
@@ -184,12 +184,11 @@ Engine::Task<> LevelTutorials::ShowSecondTutorial() {
 
 Engine::Task<> LevelTutorials::Show(Tutorial tutorial) {
   const auto pause = _field->PauseTimers();
-  Velmora::DateTime since = Velmora::DateTimeWrapper::Now();
+  double since = _loop.GameTime().Now();
   const auto report = [&](int step) {
-    const Velmora::DateTime now = Velmora::DateTimeWrapper::Now();
-    const std::chrono::duration<float> shown = now - std::exchange(since, now);
-    // The application clock can jump back when it is synchronised.
-    if (tutorial.pageRead) tutorial.pageRead(step, std::max(shown.count(), 0.0f));
+    const double now = _loop.GameTime().Now();
+    const double shown = now - std::exchange(since, now);
+    if (tutorial.pageRead) tutorial.pageRead(step, static_cast<float>(shown));
   };
   Engine::Connection next, last;
   co_await _popups.Show<TutorialScreen>(tutorial.popup, [&](TutorialScreen& screen) {

@@ -20,7 +20,6 @@ class LevelTutorials {
   // The features that decide whether a tutorial is due.
   struct Features {
     DoubleSidedTileService& doubleSidedTiles;
-    const CipherWordsProvider& cipherWords;
     IPictureLevelTutorialSettings& pictureLevels;
     const ApplicationDataConfigProvider& application;
     const LevelLoaderProvider& loader;
@@ -50,12 +49,12 @@ class LevelTutorials {
   };
 
   Engine::Task<> ShowTutorials();
-  Engine::Task<> ShowFirstTutorial();
+  Engine::Task<> CheckFirstTutorial();
   Engine::Task<> ShowCategoryHintTutorial();
   Engine::Task<> ShowCipherWordsTutorial();
   Engine::Task<> ShowDoubleSidedTileTutorial();
   Engine::Task<> ShowPictureLevelTutorial();
-  Engine::Task<> ShowSecondTutorial();
+  Engine::Task<> CheckSecondTutorial();
   Engine::Task<> Show(Tutorial tutorial);
 
   PopupService& _popups;

@@ -68,9 +68,9 @@ void TutorialDemo::LayOut(bool isSolved) {
 }
 
 void TutorialDemo::Write(TileView& tile, const std::string& word) const {
-  const std::string picture = GetPictureLevelSprite(word);
-  const bool isPicture = _example.showsPictures && GetScene().Resources().pictures.Has(picture);
-  isPicture ? tile.SetPicture(picture) : tile.SetWord(word);
+  const std::string picture =
+      _example.showsPictures ? GetPictureLevelSprite(GetScene().Resources().pictures, word) : "";
+  picture.empty() ? tile.SetWord(word) : tile.SetPicture(picture);
 }
 
 Task<> TutorialDemo::MoveHandTo(Vec2 position) {
@@ -93,12 +93,12 @@ Task<> TutorialDemo::Swap() {
   co_await MoveHandTo(places[Dragged]);
   dragged.Touch();
   co_await Pause(Object(), ShortPause);
-  stranger.SetMouseOver(true);
+  stranger.EnableCheckMouseOver(true);
   dragged.SlideTo(places[Stranger] + Vec2{20, 50}, 1, MoveTime);
   co_await MoveHandTo(places[Stranger] + Vec2{20, 50});
   co_await Pause(Object(), ShortPause);
 
-  stranger.SetMouseOver(false);
+  stranger.EnableCheckMouseOver(false);
   dragged.SetStartPosition(places[Stranger]);
   stranger.SetStartPosition(places[Dragged]);
   stranger.PutDown();
@@ -131,10 +131,10 @@ Task<> TutorialDemo::Slide() {
   co_await Pause(Object(), ShortPause);
   co_await MoveHandTo(places[2]);
   dragged.Touch();
-  first.SetMouseOver(true);
+  first.EnableCheckMouseOver(true);
   dragged.SlideTo(places[0], 1, MoveTime);
   co_await MoveHandTo(places[0]);
-  first.SetMouseOver(false);
+  first.EnableCheckMouseOver(false);
   dragged.SetStartPosition(places[0]);
   first.SetStartPosition(places[2]);
   first.PutDown();
@@ -153,18 +153,18 @@ Task<> TutorialDemo::Flip() {
   tile.Touch();
   co_await Pause(Object(), ShortPause / 2);
   tile.PutDown();
-  co_await tile.AnimateFlip(_example.words[Dragged]);
+  tile.AnimateFlip(_example.words[Dragged]);
 }
 
 Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {
   LayOut(false);
   _tiles[Dragged]->Object().SetActive(false);
   TileView& ciphered = *_tiles[Stranger];
-  ciphered.SetKind(TileView::KindOfCipher(_example.cipher));
+  ciphered.SetKind(TileView::KindOf(_example.cipherType));
   ciphered.SetWord(_example.cipher);
   co_await Pause(Object(), LongPause);
   ciphered.SetKind(TileView::Kind::Plain);
-  ciphered.RevealWord(_example.words[Stranger]);
+  ciphered.RevealCipherWords(_example.words[Stranger]);
   co_await Paint(paint, std::move(tiles), _example.colors);
 }
 

@@ -18,7 +18,8 @@ class TutorialDemo : public Engine::Component {
     std::array<std::string, RowLength + 1> words;  // the second belongs to another category
     std::string category;
     ColorCategoryData colors;
-    std::string cipher = {};     // what is shown of the second word until it is solved
+    std::string cipher = {};  // what is shown of the second word until it is solved
+    CipherWordsType cipherType = CipherWordsType::Anagram;
     bool showsPictures = false;  // the words are the names of pictures
     int hintWordCount = 2;       // painted by a colour hint
   };

@@ -82,6 +82,17 @@ TEST(BoardModelTest, TurningATileMayCompleteItsRow) {
   EXPECT_THAT(board->Flip({3, 0}), IsEmpty());
 }
 
+TEST(BoardModelTest, AHintedTileCannotBeTurnedBackAndIsSolvedLikeTheOthers) {
+  const auto board =
+      Open({"AAAAAB", "ABBBBC", "CBDDCC", "CCDDDD"}, {.doubleSided = {{"A03", {"A", "Other"}}}});
+  Engine::Random random;
+  ASSERT_THAT(board->ShowColorHint(ColorHintType::Default, 6, random), SizeIs(1));
+  EXPECT_THAT(board->Flip({3, 0}), IsEmpty());
+  EXPECT_EQ(board->ShownWord(*board->At({3, 0})), "A03");
+  ASSERT_THAT(board->Swap({0, 1}, {5, 0}), SizeIs(2));
+  EXPECT_TRUE(std::ranges::none_of(board->VisibleTiles(), &Tile::isColorHintActivate));
+}
+
 TEST(BoardModelTest, TilesFallUpIntoTheGapsOfAPictureRow) {
   const std::vector<std::string> rows{"ppAppp", "BCpDBC", "CDBCDB", "DBCDBC", "EEEFFF", "FFFEEE"};
   const auto board = Open(rows);
@@ -131,8 +142,8 @@ TEST(BoardModelTest, NothingHappensOnceTheTimeIsUp) {
 }
 
 TEST(BoardModelTest, AColorHintPaintsWhatStillHelps) {
-  const auto board =
-      Open({"AAAAAB", "ABBCDD", "BBCCDD", "DDCCCB"}, {.cipherWords = {{"B05", "?"}, {"B11", "?"}}});
+  const auto board = Open({"AAAAAB", "ABBCDD", "BBCCDD", "DDCCCB"},
+                          {.cipherWords = {.words = {{"B05", "?"}, {"B11", "?"}}}});
   ASSERT_THAT(board->Swap({0, 1}, {5, 0}), SizeIs(2));
   Engine::Random random;
   const auto hint = [&] {

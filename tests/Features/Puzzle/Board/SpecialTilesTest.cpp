@@ -31,7 +31,7 @@ TEST(DoubleSidedTilesTest, EachHasARowAndACategoryOfItsOwn) {
     std::set<std::string> categories;
     std::set<char> rows;
     const DoubleSidedTiles selected =
-        SelectDoubleSidedTiles(tiles, {"4x4", 4, 4}, {"1", "2", "3", "4", "5"}, random);
+        SelectRandomTiles(tiles, {"4x4", 4, 4}, {"1", "2", "3", "4", "5"}, random);
     for (const auto& [word, sides] : selected) {
       EXPECT_TRUE(categories.insert(sides.categoryName).second);
       EXPECT_TRUE(rows.insert(word[1]).second);

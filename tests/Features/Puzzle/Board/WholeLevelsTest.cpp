@@ -2,9 +2,11 @@
 #include <map>
 #include <set>
 
+#include "Engine/Draw/Painter.h"
 #include "Features/Puzzle/Board/CompletedLevel.h"
 #include "Features/Puzzle/LevelLoading/LevelLayout.h"
 #include "Support/BoardPlayer.h"
+#include "Support/ShippedAssets.h"
 #include "Support/TestLevels.h"
 
 // Whole levels of every kind, played by somebody who mostly fumbles.
@@ -36,7 +38,7 @@ std::vector<Kind> Kinds() {
        WithExtraCategory(words),
        {.doubleSided = {{"A2", {"A", "Back of A2"}}, {"C5", {"C", "Back of C5", true}}},
         .keys = {{"A", "A1"}, {"B", "B1"}}}},
-      {"Ciphered", words, {.cipherWords = {{"A2", "2A"}, {"B4", "4B"}, {"B5", "5B"}}}},
+      {"Ciphered", words, {.cipherWords = {.words = {{"A2", "2A"}, {"B4", "4B"}, {"B5", "5B"}}}}},
   };
 }
 
@@ -154,7 +156,13 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
   }
   EXPECT_TRUE(board.Swap({0, 0}, {1, 0}).empty());
   for (const ChestQuestKey& key : board.Specials().keys) EXPECT_TRUE(key.collected);
-  for (const ViewCompletedLevelCategoryData& row : MapCompletedLevel(board, LevelType::Default).categories) {
+  const Engine::Catalog catalog(ShippedAssets());
+  const Engine::DrawResources resources(catalog);
+  const ViewCompletedLevelData solved =
+      ViewCompleteLevelDataMapper::Map(board, LevelType::Default, resources.pictures);
+  for (const ViewCompletedLevelCategoryData& row : solved.categories) {
+    EXPECT_EQ(row.tiles[0].isPictureTile, level.pictureLevel);
+    EXPECT_EQ(row.tiles[0].pictureSprite, "");  // there is no picture of that name
     EXPECT_EQ(std::ssize(row.tiles), board.Size().columnCount);
     EXPECT_TRUE(!level.IsHasExtraCategory() || row.tiles[0].colors == GetExtraCategoryData());
   }

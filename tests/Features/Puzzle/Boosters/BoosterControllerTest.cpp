@@ -3,6 +3,7 @@
 
 #include "Features/Puzzle/Boosters/BoosterController.h"
 #include "Support/LevelServices.h"
+#include "Support/TestLevels.h"
 
 namespace Tilvane {
 namespace {
@@ -86,17 +87,26 @@ TEST_F(BoosterControllerTest, TheTimerBoosterNeedsAPictureLevelAndTheSwitch) {
   }
 }
 
-TEST_F(BoosterControllerTest, WhatIsBoughtInVainStaysInStock) {
+TEST_F(BoosterControllerTest, AHintThatCannotHelpCostsNothing) {
   Engine::Random random;
   while (!board->ShowColorHint(ColorHintType::Default, 9, random).empty()) {
   }
   EXPECT_EQ(Tap(), Next::Nothing);
   EXPECT_EQ(Count(), 1);
   run->users.UserData().boosterData->colorHintsCount = 0;
+  purse.hasVideos = true;
+  EXPECT_EQ(Tap(), Next::Nothing);
   purse.coins = 50;
   EXPECT_EQ(Tap(), Next::Nothing);
-  EXPECT_EQ(purse.coins, 0);
-  EXPECT_EQ(Count(), 1);
+  EXPECT_EQ(purse.coins, 50);
+}
+
+TEST_F(BoosterControllerTest, AHintPaintsAsManyTilesAsTheBoardsSizeAllows) {
+  device.configs->application.boosterDefaultWordCount_7x5 = 3;
+  board = run->loader.LoadLevel(TestLevels::Words("7x5"));
+  boosters.emplace(*board, run->users, run->cipherWords, device.configs, purse, run->random);
+  Tap();
+  EXPECT_EQ(std::ranges::count_if(board->VisibleTiles(), &Tile::isColorHintActivate), 3);
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ TEST(CipherWordsGeneratorTest, ACipherKeepsWhatHelpsToReadTheWord) {
       const std::string mixed = GenerateAnagram(word, random, {});
       EXPECT_TRUE(std::regex_match(mixed, std::regex(anagram))) << mixed;
       EXPECT_NE(mixed, word);
-      const std::string gaps = GenerateBlanks(word, random, GetAlphabet("EN"));
+      const std::string gaps = GenerateBlanks(word, random, AlphabetService("EN"));
       EXPECT_TRUE(std::regex_match(gaps, std::regex(blanks))) << gaps;
     }
   }
@@ -61,10 +61,10 @@ TEST(CipherWordsGeneratorTest, BlanksVaryInAWordWithoutVowels) {
   std::set<std::string> blanked;
   Engine::Random random;
   random.Seed(1);
-  for (int i = 0; i < 50; ++i) blanked.insert(GenerateBlanks("Crwths", random, GetAlphabet("EN")));
+  for (int i = 0; i < 50; ++i) blanked.insert(GenerateBlanks("Crwths", random, AlphabetService("EN")));
   EXPECT_THAT(blanked, UnorderedElementsAre("_r_ths", "_rw_hs", "C_w_hs"));
   // Longer words have no such step.
-  EXPECT_EQ(GenerateBlanks("Strawberry", random, GetAlphabet("??")), "S__aw_e_ry");
+  EXPECT_EQ(GenerateBlanks("Strawberry", random, AlphabetService("??")), "S__aw_e_ry");
 }
 
 TEST(CipherWordsGeneratorTest, AWordWithoutAnAnagramStaysPlain) {
@@ -74,11 +74,11 @@ TEST(CipherWordsGeneratorTest, AWordWithoutAnAnagramStaysPlain) {
 }
 
 TEST(LanguageAlphabetsTest, LettersAreKnownInEitherCase) {
-  EXPECT_TRUE(GetAlphabet("DE").IsVowel(U'Ä'));
-  EXPECT_TRUE(GetAlphabet("RU").IsConsonant(U'Щ'));
-  EXPECT_FALSE(GetAlphabet("RU").IsConsonant(U'ь') || GetAlphabet("RU").IsVowel(U'ь'));
-  EXPECT_FALSE(GetAlphabet("??").IsVowel(U'a'));
-  EXPECT_TRUE(GetAlphabet("??").IsEmpty() && GetAlphabet("JA").IsEmpty());
+  EXPECT_TRUE(AlphabetService("DE").IsVowel(U'Ä'));
+  EXPECT_TRUE(AlphabetService("RU").IsConsonant(U'Щ'));
+  EXPECT_FALSE(AlphabetService("RU").IsConsonant(U'ь') || AlphabetService("RU").IsVowel(U'ь'));
+  EXPECT_FALSE(AlphabetService("??").IsVowel(U'a'));
+  EXPECT_TRUE(AlphabetService("??").IsEmpty() && AlphabetService("JA").IsEmpty());
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ TEST(CipherWordsProviderTest, BlanksFollowTheAlphabetOfTheWordsNotOfTheInterface
   level.cells[1].word = "Pineapple";
   level.cells[2].word = "Mandarin";
   const auto inEnglish = services.cipherWords.GetCipherWordsForCurrentLevel(level);
-  ASSERT_EQ(inEnglish.size(), 3);
+  ASSERT_EQ(inEnglish.words.size(), 3);
   LocalizationGlobal::UpdateLocale({"ru"});
   EXPECT_EQ(services.cipherWords.GetCipherWordsForCurrentLevel(level), inEnglish);
 }

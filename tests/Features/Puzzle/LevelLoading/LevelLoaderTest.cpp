@@ -129,7 +129,7 @@ TEST_F(LevelLoaderTest, DoubleSidedTilesNeverMakeALevelWithHiddenRowsUnsolvable)
     for (int moves = 0; moves < 100 && FindMove(*board); ++moves) FindMove(*board)->Play(*board);
     return board->IsLevelComplete();
   };
-  Open(level);
+  EXPECT_EQ(Open(level)->Level().categoriesAvailableInitially, 2);  // the pictures
   int solvable = 0;
   for (int seed = 0; seed < 80; ++seed) {
     run->random.Seed(seed);
@@ -171,7 +171,7 @@ TEST_F(LevelLoaderTest, ALevelHasItsSpecialTiles) {
     device.storage.texts.clear();
     const SpecialTiles special = Open(level)->Specials();
     EXPECT_EQ(special.doubleSided.size(), doubleSided);
-    EXPECT_EQ(special.cipherWords.size(), ciphered);
+    EXPECT_EQ(special.cipherWords.words.size(), ciphered);
     EXPECT_EQ(special.keys.size(), keys);
     EXPECT_EQ(Open(level)->Specials().cipherWords, special.cipherWords);
     EXPECT_TRUE(run->loader.LoadDailyLevel("01062025", level)->Specials().keys.empty());
