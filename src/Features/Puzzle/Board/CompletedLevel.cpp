@@ -16,7 +16,6 @@ ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
   const bool isMerged = tile.isPictureCategoryCompleted;
   const std::string picture = level.textLevel ? "" : GetPictureLevelSprite(pictures, tile.word);
   return {.isPictureCategoryTile = isMerged,
-          .isPictureTile = level.pictureLevel,
           .colors = tile.isExtraCategory ? GetExtraCategoryData() : rowColors,
           .word = isMerged ? board.ShownWord(tile) : tile.word,
           .pictureCategoryIcon = isMerged ? picture : "",

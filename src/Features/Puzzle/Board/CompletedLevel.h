@@ -16,7 +16,6 @@ class BoardModel;
 
 struct ViewCompletedLevelTileData {
   bool isPictureCategoryTile = false;  // merged from a picture category
-  bool isPictureTile = false;          // of a picture level
   ColorCategoryData colors;
   std::string word;
 

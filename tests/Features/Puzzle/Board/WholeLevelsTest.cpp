@@ -161,7 +161,6 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
   const ViewCompletedLevelData solved =
       ViewCompleteLevelDataMapper::Map(board, LevelType::Default, resources.pictures);
   for (const ViewCompletedLevelCategoryData& row : solved.categories) {
-    EXPECT_EQ(row.tiles[0].isPictureTile, level.pictureLevel);
     EXPECT_EQ(row.tiles[0].pictureSprite, "");  // there is no picture of that name
     EXPECT_EQ(std::ssize(row.tiles), board.Size().columnCount);
     EXPECT_TRUE(!level.IsHasExtraCategory() || row.tiles[0].colors == GetExtraCategoryData());
