@@ -43,7 +43,7 @@ void ColorCategoryView::Initialize(const Rect& tiles, SceneObject& stripLayer,
   if (!name.empty()) _banner->Get<Engine::Label>("name").SetText(name);
   const float height = _banner->Size().y, overlap = name.empty() ? TickOverlap : PennantOverlap;
   _banner->SetPosition(_area.min + Vec2{0, overlap - height});
-  if (!IsColumn()) SetColors(*_banner->Find<Engine::Plate>(), colors);
+  if (!IsColumn()) SetPennantColors(*_banner->Find<Engine::Plate>(), colors);
 }
 
 Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {
