@@ -20,6 +20,8 @@ AnalyticsLevelType ToAnalytics(LevelType levelType) {
 
 std::string ToAnalytics(AnalyticsLevelType levelType) { return Engine::NameOf(levelType); }
 
+std::string ToAnalyticsWord(LevelType levelType) { return ToAnalytics(ToAnalytics(levelType)); }
+
 std::string ToAnalytics(AnalyticsCategoryType categoryType) {
   switch (categoryType) {
     case AnalyticsCategoryType::Standard: return AnalyticsConstants::CategoryTypeStandardKey;

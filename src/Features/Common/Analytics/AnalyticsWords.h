@@ -13,6 +13,7 @@ namespace Tilvane {
 AnalyticsLevelType ToAnalytics(LevelType levelType);
 
 std::string ToAnalytics(AnalyticsLevelType levelType);        // "picture_mode"
+std::string ToAnalyticsWord(LevelType levelType);             // the same
 std::string ToAnalytics(AnalyticsCategoryType categoryType);  // "double_sided"
 
 // The placement of a booster's rewarded video; empty for trivia levels, which have none.

@@ -132,7 +132,7 @@ void SpecialOfferService::SendCollected(const InAppItemData& item, LevelType lev
                                           .levelNum = user.GetLevelNumberByType(levelType),
                                           .placement = AnalyticsConstants::GetStarterPackKey,
                                           .itemName = AnalyticsConstants::DefaultBoosterName,
-                                          .levelTypeString = ToAnalytics(ToAnalytics(levelType)),
+                                          .levelTypeString = ToAnalyticsWord(levelType),
                                           .levelType = levelType});
 }
 

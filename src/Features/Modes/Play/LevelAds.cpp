@@ -106,7 +106,7 @@ AdsShowPayload LevelAds::AdAt(std::string placement) const {
   const LevelType levelType = _field->GetLevelType();
   return {.placement = std::move(placement),
           .levelId = _services.user.LevelData()->levelUniqId,
-          .levelType = ToAnalytics(ToAnalytics(levelType)),
+          .levelType = ToAnalyticsWord(levelType),
           .levelOrder = _services.user.GetLevelNumberByType(levelType)};
 }
 
