@@ -129,6 +129,20 @@ TEST_F(TriviaStateTest, AtTheMinimumLevelOnlyTheMenuAsksForAnInterstitial) {
                                 testing::Not(Has("league_")))));
 }
 
+TEST(TriviaRatingTest, ThePromptsEventNamesTheWonLevel) {
+  TriviaPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& config) {
+                         config.rateUsData.levelsCompleted = {1};
+                       }});
+  player.EnterLevel(2);
+  while (player.RightWord()) {
+    player.PlaceWord();
+    player.Wait(1);
+  }
+  player.WaitFor("RateUsDialog");
+  player.Wait(1);
+  EXPECT_THAT(player.Events().Of("g_rateus_shown"), ElementsAre(Has("level_type='trivia'", "level_num=2 ")));
+}
+
 TEST(TriviaLeagueTest, ARoundThatIsGivenUpReportsTheLeague) {
   TriviaPlayer player({.isOnline = true, .configure = [](Config::RemoteConfigs& config) {
                          config.leagueData.activateAfterLevel = 0;

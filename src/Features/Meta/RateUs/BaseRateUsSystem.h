@@ -39,8 +39,8 @@ class BaseRateUsSystem {
   BaseRateUsSystem(Services& services, std::unique_ptr<IScreenService> screens);
   virtual ~BaseRateUsSystem();
 
-  // Call it after a won level. It ends when the player has answered. True means that the prompt was due, so
-  // the caller shows no offer or ad after this win.
+  // Call it after a won level, with the number of the next. It ends when the player has answered. True means
+  // that the prompt was due, so the caller shows no offer or ad after this win.
   Engine::Task<bool> TryToDisplayDialog(int levelNum, int randomLevelNum, AnalyticsLevelType levelType);
 
   Engine::Signal<> OnShowRateUs;       // before the dialog is loaded

@@ -152,7 +152,8 @@ Engine::Task<> TriviaModeGameState::RunWinFlowAsync() {
       GetLocalizedString(TriviaModeConstants::LevelCompleted, number));
 
   const int randomLevelNum = _services.progress.IsRandomLevel() ? levelNum : 0;
-  if (co_await _services.rateUs.TryToDisplayDialog(levelNum, randomLevelNum, AnalyticsLevelType::trivia)) {
+  if (co_await _services.rateUs.TryToDisplayDialog(levelNum + 1, randomLevelNum,
+                                                   AnalyticsLevelType::trivia)) {
     _services.ads.facade.ShowBanner();
   }
   co_await Leave("AfterWinScreen", _services.notifier.RequestTriviaMode);
