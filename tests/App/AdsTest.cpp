@@ -122,8 +122,9 @@ TEST(AdsTest, EachKindOfAdBeginsAtItsLevel) {
   EXPECT_THAT(gatesAt(16), ElementsAre(true, false, false));
   EXPECT_THAT(gatesAt(20), ElementsAre(true, true, false));
   EXPECT_THAT(gatesAt(30), ElementsAre(true, true, true));
-  Ads(player).UpdateLevelStartTime();
-  EXPECT_FALSE(Ads(player).IsInLevelAdsAvailable("InLevel"));
+  player.Notifier().RequestCoreGame({});
+  player.Settle();
+  EXPECT_FALSE(Ads(player).IsInLevelAdsAvailable("InLevel")) << "a level has just begun";
 
   player.Get<INoAdsPersistent>().Activate("no_ads", 7);
   Ads(player).ShowBanner();

@@ -2,6 +2,7 @@
 
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Economy/Currency/CurrencyService.h"
+#include "Features/Meta/League/LeagueService.h"
 #include "Features/Modes/WinCount/WinCounter.h"
 #include "Support/ConsoleLines.h"
 #include "Support/IdleChestQuest.h"
@@ -33,7 +34,10 @@ class WinCounterTest : public testing::Test {
 
   Quest quest;
   LevelPlayer player{
-      1, {.install = [this](auto& builder) { builder.template Replace<IChestQuestService>(quest); }}};
+      1,
+      {.isOnline = true,
+       .configure = [](Config::RemoteConfigs& config) { config.leagueData.activateAfterLevel = 0; },
+       .install = [this](auto& builder) { builder.template Replace<IChestQuestService>(quest); }}};
 };
 
 TEST_F(WinCounterTest, EveryTypePaysButOnlyTheDefaultSequenceAdvancesAndBringsKeys) {
@@ -46,6 +50,7 @@ TEST_F(WinCounterTest, EveryTypePaysButOnlyTheDefaultSequenceAdvancesAndBringsKe
   EXPECT_EQ(quest.collected, 3);
   EXPECT_EQ(player.User().LevelNum(), 3);
   EXPECT_EQ(Coins(), before + 60);
+  EXPECT_EQ(player.Get<LeagueService>().StarsAmount(), 30);
 }
 
 TEST_F(WinCounterTest, AStepThatFailsDoesNotCostTheRest) {

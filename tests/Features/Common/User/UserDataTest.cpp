@@ -244,6 +244,17 @@ TEST(EventsDataTest, ListsOfAnyLengthAreMended) {
   EXPECT_THAT(events.TimeSpent(), testing::ElementsAre(0, 0, 0));
 }
 
+TEST(EventsDataTest, AFinishedEventLeavesNothingToTheNext) {
+  Record::EventsData events, unused;
+  events.hasShownPopupForCurrentEvent = events.hasSentStartAnalytics = true;
+  events.currentPart = 2;
+  events.eventLevels[3].stage = 1;
+  events.LevelsStatuses()[3] = events.TimeSpent()[1] = 0.5f;
+  events.LevelsStages()[3] = 2;
+  for (Record::EventsData* data : {&events, &unused}) data->ClearEventsProgress();
+  EXPECT_EQ(Velmora::ToJson(events), Velmora::ToJson(unused));
+}
+
 TEST_F(UserDataTest, KnowsTheIdsOfTheFinishedAndTheNextLevel) {
   Start();
   users->UpdateLevelId(7);
