@@ -34,9 +34,7 @@ void FirstScreen::Prepare() const {
 std::optional<CoreStatePayload> FirstScreen::FirstLevel() const {
   const bool isNewPlayer = !user.HasPassed(1) && !user.UserData().firstTutorialCompleted;
   if (!isNewPlayer || !configs.GetConfig().data.configs.application.skipMenuOnFirstLaunch) return {};
-  CoreStatePayload payload = CoreStatePayload::CreateFirstLaunchPayload();
-  payload.analyticsCallback = [this, payload] { levelAnalytics.SendStartLevel(payload, "main"); };
-  return payload;
+  return levelAnalytics.WithStartEvent(CoreStatePayload::CreateFirstLaunchPayload(), "main");
 }
 
 }  // namespace Tilvane

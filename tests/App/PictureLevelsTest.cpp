@@ -181,6 +181,8 @@ TEST_F(PictureLevelsTest, WithoutEnoughCoinsTheOfferStaysAndARestartLeadsOn) {
               ElementsAre(AllOf(HasSubstr("'out_of_time'"), HasSubstr("'fail'"))));
   EXPECT_EQ(player->Level().levelAttempt, 1);
   EXPECT_EQ(Shown(), "03:36");
+  EXPECT_THAT(player->Events().Of("g_start_level").back(),
+              AllOf(HasSubstr("placement='restart'"), HasSubstr("time_left=216 ")));
   EXPECT_EQ(Coins(), UnlimitedPrice - 1);
 }
 
@@ -238,9 +240,9 @@ TEST_F(PictureLevelsTest, AFreezeIsBoughtAndUsedAtOnce) {
   player->TryTap("PictureTimerHint");  // nothing is sold during a freeze
   EXPECT_EQ(Coins(), 200 - 70);
   EXPECT_EQ(Place().timerHintCount, 0);
-  EXPECT_THAT(
-      player->Events().Of("g_item_used"),
-      ElementsAre(HasSubstr("item_name='coins' is_free=true item_diff=70"), HasSubstr("'booster_timer'")));
+  EXPECT_THAT(player->Events().Of("g_item_used"),
+              ElementsAre(HasSubstr("item_name='coins' is_free=true item_diff=70"),
+                          AllOf(HasSubstr("level_num=1 "), HasSubstr("'booster_timer'"))));
 }
 
 TEST(PictureCategoriesTest, EveryNameThatAHintCanShowIsTranslated) {

@@ -99,10 +99,20 @@ TEST_F(StreakTest, AMilestoneIsSavedWithTheWinAndPaidOnceWhereverTheGameIsKilled
         player.TapWhenReady("StreakPopup/continueButton");
         player.Wait(1);
         EXPECT_EQ(player.Text("currencyText"), std::to_string(Before + ForLevel + ForMilestone));
+        // Each balance contains what has been reported so far.
         EXPECT_THAT(player.Events().Of("g_finish_level"),
-                    ElementsAre(HasSubstr("streak_status='inactive' streak_days=2")));
+                    ElementsAre(AllOf(HasSubstr("coins_amount=225"),
+                                      HasSubstr("streak_status='inactive' streak_days=2"))));
         EXPECT_THAT(player.Events().Of("g_item_collected"),
-                    Contains(AllOf(HasSubstr("'streak_prize'"), HasSubstr("item_amount=255 item_diff=30"))));
+                    ElementsAre(AllOf(HasSubstr("'winscreen'"), HasSubstr("item_amount=225 item_diff=25"),
+                                      HasSubstr("free_coins=225")),
+                                AllOf(HasSubstr("'streak_prize'"), HasSubstr("item_amount=255 item_diff=30"),
+                                      HasSubstr("free_coins=255"))));
+        std::vector<std::string> names = player.Events().Names();
+        std::erase_if(names, [](const std::string& name) {
+          return name != "g_finish_level" && name != "g_item_collected";
+        });
+        EXPECT_THAT(names, ElementsAre("g_item_collected", "g_finish_level", "g_item_collected"));
       },
       [&] {
         const bool isWon = player.User().LevelNum() == 6;

@@ -31,13 +31,14 @@ void InLevelAnalyticsSender::SendGetBooster(const ItemCollectedData& item) {
       item.addedCount > 0,
       {{"item_amount", item.currentCount}, {"item_diff", item.addedCount}, {ItemNameKey, item.itemName}});
   params.AddText(LevelTypeKey, item.levelTypeString);
-  SendWithCoins("g_item_collected", std::move(params));
+  SendWithCoins("g_item_collected", std::move(params), item.coinsReportedLater);
 }
 
-void InLevelAnalyticsSender::SendWithCoins(const std::string& eventName, AnalyticsParams params) {
+void InLevelAnalyticsSender::SendWithCoins(const std::string& eventName, AnalyticsParams params,
+                                           int coinsReportedLater) {
   const Record::UserResource& coins = _user.UserData().currencyData.balance;
-  _analytics.SendEvent(eventName,
-                       params.Add({{FreeCoins, coins.BalanceFree()}, {PaidCoins, coins.BalancePaid()}}));
+  _analytics.SendEvent(eventName, params.Add({{FreeCoins, coins.BalanceFree() - coinsReportedLater},
+                                              {PaidCoins, coins.BalancePaid()}}));
 }
 
 }  // namespace Tilvane

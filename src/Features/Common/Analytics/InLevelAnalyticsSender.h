@@ -28,6 +28,7 @@ struct ItemCollectedData {
   std::string itemName;
   std::string levelTypeString;  // empty when the item doesn't come from a level
   LevelType levelType = LevelType::Default;
+  int coinsReportedLater = 0;  // free ones, paid already, but the balance leaves them out
 };
 
 // The events for hints and coins that the player spends or receives. Both carry the coin balance at the time
@@ -41,7 +42,7 @@ class InLevelAnalyticsSender {
   void SendGetBooster(const ItemCollectedData& item);
 
  private:
-  void SendWithCoins(const std::string& eventName, AnalyticsParams params);
+  void SendWithCoins(const std::string& eventName, AnalyticsParams params, int coinsReportedLater = 0);
 
   AnalyticsWrapper& _analytics;
   UserDataProvider& _user;

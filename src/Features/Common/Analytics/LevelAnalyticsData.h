@@ -47,6 +47,7 @@ struct LevelEventData {
   bool isPictureLevel = false;
   bool isTextLevel = false;
   StreakAnalyticsDto streak;
+  int coinsReportedLater = 0;  // paid already, but the balance leaves them out
 };
 
 struct StartLevelData {

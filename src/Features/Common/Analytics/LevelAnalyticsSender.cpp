@@ -143,7 +143,7 @@ void LevelAnalyticsSender::SendAdBreakEvent(int levelOrder, int randomLevel, Ana
 
 void LevelAnalyticsSender::AddCoinsAndTiles(AnalyticsParams& params, const LevelEventData& level) const {
   params.AddIf(_configs.GetConfig().data.configs.currencyData.enabled,
-               {{CoinsAmount, _user.UserData().currencyData.balance.Balance()}});
+               {{CoinsAmount, _user.UserData().currencyData.balance.Balance() - level.coinsReportedLater}});
   params.AddIf(level.doubleSidedTileCountOnLevel > 0,
                {{DoubleTilesAmount, level.doubleSidedTileCountOnLevel}});
 }

@@ -18,8 +18,6 @@ class StreakAnalyticsTracker {
 
   // For the events of levels. A won level's finish event tells the streak as it was before the win.
   StreakAnalyticsDto Describe() const;
-  void RememberBeforeWin() { _beforeWin = Describe(); }
-  const StreakAnalyticsDto& BeforeLastWin() const { return _beforeWin; }
 
   // For PopupService, which sends the show and action events.
   PopupEvent TutorialEvent() const;
@@ -31,7 +29,6 @@ class StreakAnalyticsTracker {
   InLevelAnalyticsSender& _items;
   UserDataProvider& _user;
   const StreakService& _streak;
-  StreakAnalyticsDto _beforeWin;
 };
 
 }  // namespace Tilvane

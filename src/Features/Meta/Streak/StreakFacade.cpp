@@ -1,14 +1,12 @@
 #include "Features/Meta/Streak/StreakFacade.h"
 
 #include "Features/Economy/Currency/CurrencyService.h"
-#include "Features/Meta/Streak/StreakAnalyticsTracker.h"
 #include "Features/Meta/Streak/StreakPopupPresenter.h"
 #include "Features/Meta/Streak/StreakService.h"
 
 namespace Tilvane {
 
 std::optional<StreakWin> StreakFacade::CountWin() {
-  _analytics.RememberBeforeWin();
   const auto result = _streak.TryIncreaseStreak();
   if (!result) return std::nullopt;
 
@@ -27,9 +25,7 @@ std::optional<StreakWin> StreakFacade::CountWin() {
 
 int StreakFacade::PayMilestone(int reward) {
   _streak.ClaimMilestone();
-  const int paid = _coins.Core().AddFromLevel(reward) ? reward : 0;
-  _analytics.SendMilestoneReward(paid, _coins.Core().Balance());
-  return paid;
+  return _coins.Core().AddFromLevel(reward) ? reward : 0;
 }
 
 Engine::Task<> StreakFacade::ShowAfterWinAsync(StreakWin win) {

@@ -8,18 +8,17 @@
 namespace Tilvane {
 
 class CurrencyService;
-class StreakAnalyticsTracker;
 class StreakPopupPresenter;
 class StreakService;
 
 // The streak's entry for the count of a win, the win screen and the main menu.
 class StreakFacade {
  public:
-  StreakFacade(StreakService& streak, StreakPopupPresenter& popups, StreakAnalyticsTracker& analytics,
-               CurrencyService& coins)
-      : _streak(streak), _popups(popups), _analytics(analytics), _coins(coins) {}
+  StreakFacade(StreakService& streak, StreakPopupPresenter& popups, CurrencyService& coins)
+      : _streak(streak), _popups(popups), _coins(coins) {}
 
-  // Counts the day, and claims and pays its milestone. Empty when the win doesn't count.
+  // Counts the day, and claims and pays its milestone. Empty when the win doesn't count. The win screen
+  // reports the payment.
   std::optional<StreakWin> CountWin();
 
   // Shows what CountWin has saved.
@@ -35,7 +34,6 @@ class StreakFacade {
 
   StreakService& _streak;
   StreakPopupPresenter& _popups;
-  StreakAnalyticsTracker& _analytics;
   CurrencyService& _coins;
 };
 

@@ -64,18 +64,16 @@ CoreStatePayload DailyChallengeLauncher::CreatePayload(const DateTime& date, con
   const Record::DailyDayData* day = _services.daily.Rules().GetProgressByDate(date);
   const int stage = day ? std::clamp(day->stage, 0, Record::DailyDayData::TotalStagesNum - 1) : 0;
   const bool hasSavedBoard = day && day->levelData && !day->levelData->tileData.empty();
-  CoreStatePayload payload{.levelNumber = _services.daily.CalcTotalCompletedLevels(),
-                           .levelType = LevelType::Daily,
-                           .hasLevelProgress = hasSavedBoard,
-                           .analyticLevelStatus = isRestart || hasSavedBoard ? AnalyticLevelStatus::Continue
-                                                                             : AnalyticLevelStatus::New,
-                           .stage = stage,
-                           .dailyDate = ToDailyString(date),
-                           .isTextLevel = _services.levels.SelectedStage(stage).textLevel};
-  payload.analyticsCallback = [&tracker = _services.tracker, payload, placement] {
-    tracker.SendStartLevel(payload, placement);
-  };
-  return payload;
+  const CoreStatePayload payload{.levelNumber = _services.daily.CalcTotalCompletedLevels(),
+                                 .levelType = LevelType::Daily,
+                                 .hasLevelProgress = hasSavedBoard,
+                                 .analyticLevelStatus = isRestart || hasSavedBoard
+                                                            ? AnalyticLevelStatus::Continue
+                                                            : AnalyticLevelStatus::New,
+                                 .stage = stage,
+                                 .dailyDate = ToDailyString(date),
+                                 .isTextLevel = _services.levels.SelectedStage(stage).textLevel};
+  return _services.tracker.WithStartEvent(payload, placement);
 }
 
 }  // namespace Tilvane

@@ -5,7 +5,6 @@
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/Events/EventPopupViews.h"

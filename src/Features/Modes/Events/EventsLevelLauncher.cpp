@@ -5,7 +5,6 @@
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
-#include "Features/Economy/Ads/IAdsServiceFacade.h"
 #include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Modes/Events/EventLevelContainer.h"
 #include "Features/Modes/Events/EventsActivator.h"
@@ -24,7 +23,7 @@ Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int 
 
   const bool hasProgress = _persistent.GetEventLevelData(level, stage) != nullptr;
   const LevelInfo& info = _levels.GetLoadedLevel().stages[stage];
-  CoreStatePayload payload{
+  const CoreStatePayload payload{
       .levelNumber = level,
       .levelType = LevelType::Events,
       .hasLevelProgress = hasProgress,
@@ -33,16 +32,13 @@ Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int 
       .eventId = eventId,
       .eventPage = _settings.GetPartNumForLevel(eventId, level),
       .isTextLevel = info.textLevel};
-  payload.analyticsCallback = [&tracker = _tracker, payload, placement] {
-    tracker.SendStartLevel(payload, placement);
-  };
 
   _persistent.SetLevelData(level, stage);
   co_await _interstitials.TryShow({.placement = "events_screen",
                                    .levelId = info.uuid,
                                    .levelType = AnalyticsConstants::AnalyticLevelTypeLiveopsKey,
                                    .levelOrder = level + 1});
-  _notifier.RequestCoreGame(payload);
+  _notifier.RequestCoreGame(_tracker.WithStartEvent(payload, placement));
   co_return true;
 }
 

@@ -29,24 +29,27 @@ void LevelAnalyticsTracker::SendStartLevel(const CoreStatePayload& payload, cons
   _sender.SendStartLevelEvent({.level = Describe(payload, placement), .timeLeft = PictureTimeLeft(payload)});
 }
 
-void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, const std::string& placement,
-                                            const std::string& reason, const std::string& result,
-                                            int usedHintsDefault, int usedHintsCipher, int usedHintsCategory,
-                                            int usedHintsPictureTimer) {
+CoreStatePayload LevelAnalyticsTracker::WithStartEvent(CoreStatePayload payload, std::string placement) {
+  payload.analyticsCallback = [this, payload, placement = std::move(placement)] {
+    SendStartLevel(payload, placement);
+  };
+  return payload;
+}
+
+void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, const LevelEnd& end) {
   const Config::RemoteConfigs& configs = _configs.GetConfig().data.configs;
   const Record::UserData& user = _user.UserData();
-  LevelEventData level = Describe(payload, placement);
-  if (result == AnalyticsConstants::Win) level.levelNum = WonLevelNum(payload);
-  if (result == AnalyticsConstants::Win && payload.levelType == LevelType::Default) {
-    level.streak = _streak.BeforeLastWin();
-  }
+  LevelEventData level = Describe(payload, end.placement);
+  if (end.result == AnalyticsConstants::Win) level.levelNum = WonLevelNum(payload);
+  if (end.streakBeforeWin) level.streak = *end.streakBeforeWin;
+  level.coinsReportedLater = end.coinsReportedLater;
   _sender.SendFinishLevelEvent({
       .level = std::move(level),
       .timeLeft = configs.timer.isEnabled ? std::rint(_user.LevelData()->limitationTimeLimitInitial) : -1,
-      .hintsUse = usedHintsDefault,
+      .hintsUse = end.hintsUsed,
       .secCount = _user.LevelTime(),
-      .result = result,
-      .reason = reason,
+      .result = end.result,
+      .reason = end.reason,
       .adsRemoved = !_user.UserData().noAdsData.activeId.empty(),
       .localeName = _localization.GetCurrentLocaleUpper(),
       .isChestQuestActive = _chestQuest.IsQuestAvailable(),
@@ -54,13 +57,13 @@ void LevelAnalyticsTracker::SendFinishLevel(const CoreStatePayload& payload, con
       .chestQuestKeys = _chestQuest.LastCollectedKeysCount(),
       .isCipherLevel = IsCipherLevel(),
       .cipherType = std::string(Engine::NameOf(_cipherWords.Type())),
-      .hintsCipherUse = usedHintsCipher,
+      .hintsCipherUse = end.cipherHintsUsed,
       .hintsCipherAmount = _cipherWords.HintsCount(),
       .categoryHintEnabled = configs.application.categoryHintEnabled,
-      .categoryHintsUse = usedHintsCategory,
+      .categoryHintsUse = end.categoryHintsUsed,
       .categoryHintsCount = user.boosterData->categoryHintsCount,
       .pictureTimerEnabled = configs.pictureLevelsData.timerEnabled,
-      .pictureTimerHintsUse = usedHintsPictureTimer,
+      .pictureTimerHintsUse = end.timerHintsUsed,
       .pictureTimerHintsCount = user.pictureLevelsData.timerHintCount,
   });
 }

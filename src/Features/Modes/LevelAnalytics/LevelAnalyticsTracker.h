@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
@@ -13,6 +14,19 @@ namespace Tilvane {
 class DoubleSidedTileService;
 class IChestQuestService;
 class StreakAnalyticsTracker;
+
+// How a level has ended, for its finish event.
+struct LevelEnd {
+  std::string placement;
+  std::string reason;
+  std::string result;  // "win", "fail" or "quit"
+  int hintsUsed = 0;
+  int cipherHintsUsed = 0;
+  int categoryHintsUsed = 0;
+  int timerHintsUsed = 0;
+  std::optional<StreakAnalyticsDto> streakBeforeWin;
+  int coinsReportedLater = 0;
+};
 
 // Builds a level's analytics events from its payload and from the selected level record. Keeps no state.
 class LevelAnalyticsTracker {
@@ -31,13 +45,12 @@ class LevelAnalyticsTracker {
         _streak(streak),
         _doubleSidedTiles(doubleSidedTiles) {}
 
-  // The level must be loaded, so requesters call this from the payload's analytics callback.
+  // The level must be loaded, so requesters leave this to the payload's analytics callback.
   void SendStartLevel(const CoreStatePayload& payload, const std::string& placement);
+  CoreStatePayload WithStartEvent(CoreStatePayload payload, std::string placement);
 
   // With the result "win", the win must have been counted and no other level record selected since.
-  void SendFinishLevel(const CoreStatePayload& payload, const std::string& placement,
-                       const std::string& reason, const std::string& result, int usedHintsDefault,
-                       int usedHintsCipher, int usedHintsCategory, int usedHintsPictureTimer);
+  void SendFinishLevel(const CoreStatePayload& payload, const LevelEnd& end);
 
   // What a category event says about the level. Only valid until the level's win is counted.
   CompleteCategoryData PrepareCategoryEvent(const CoreStatePayload& payload) const;

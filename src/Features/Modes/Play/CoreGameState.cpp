@@ -13,9 +13,8 @@ std::unique_ptr<BoardModel> CoreGameState::LoadLevel(const LevelInfo& level) {
 }
 
 Engine::Task<> CoreGameState::RequestLevelRestart() {
-  const CoreStatePayload payload = RestartPayload(_services.user.LevelNumInMap());
-  _services.tracker.SendStartLevel(payload, LevelStartPlacement::Restart);
-  _services.notifier.RequestCoreGame(payload);
+  _services.notifier.RequestCoreGame(_services.tracker.WithStartEvent(
+      RestartPayload(_services.user.LevelNumInMap()), LevelStartPlacement::Restart));
   co_return;
 }
 

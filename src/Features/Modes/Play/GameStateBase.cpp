@@ -141,10 +141,10 @@ Engine::Task<> GameStateBase::OnExit() {
 
 // The screen stays for an ad or a transition, but nothing happens on it any more.
 void GameStateBase::StopPlaying() {
-  if (!_whileStopped.empty()) return;
-  _whileStopped = {Field().PauseTimers(), Field().DragAndDrop().Block()};
+  if (_stop) return;
+  _stop = Stop{.clocks = Field().PauseTimers(), .input = Field().DragAndDrop().Block()};
   _ads->Stop();
-  if (!_whilePaused.empty()) ClosePause();
+  if (_pause) ClosePause();
 }
 
 // Leaving cancels this wait, so it only ends when the requested state could not be entered. A solved or
@@ -227,32 +227,32 @@ Engine::Task<> GameStateBase::ShowTimePopup(bool isOutOfTime) {
 // --- Pause, restart and leaving ---
 
 void GameStateBase::OnPauseButtonClick() {
-  if (Field().IsInProcess() || !_whilePaused.empty()) return;
-  _whilePaused = {Field().PauseTimers(), _ads->BlockCoinCounter(&*_pauseScreen)};
+  if (Field().IsInProcess() || _pause) return;
+  _pause = Pause{.clocks = Field().PauseTimers(), .coinCounter = _ads->BlockCoinCounter(&*_pauseScreen)};
   _services.sounds.Play(SfxPresetId::PopupOpened);
   _pauseScreen->Object().Work().Start(_pauseScreen->Show(_payload.levelType));
 }
 
 void GameStateBase::ClosePause() {
-  _whilePaused.clear();
+  _pause.reset();
   _pauseScreen->Object().Work().Start(_pauseScreen->ForceHide());
 }
 
 void GameStateBase::OnMainButtonClick() {
   StopPlaying();
   _ads->StartMainMenuInterstitial();
-  SendFinishLevel(PauseScreenPlacement, GameExitReason, Words::QuitKey);
+  SendFinishLevel({.placement = PauseScreenPlacement, .reason = GameExitReason, .result = Words::QuitKey});
   _services.user.UpdateLevelTime(0, true);
   GoToMain();
 }
 
 void GameStateBase::RestartLevel(const std::string& analyticsReason, const std::string& result) {
-  if (_whileStopped.empty()) _work.Start(RestartLevelAsync(analyticsReason, result));
+  if (!_stop) _work.Start(RestartLevelAsync(analyticsReason, result));
 }
 
 Engine::Task<> GameStateBase::RestartLevelAsync(std::string analyticsReason, std::string result) {
   StopPlaying();
-  SendFinishLevel(Words::RestartKey, analyticsReason, result);
+  SendFinishLevel({.placement = Words::RestartKey, .reason = analyticsReason, .result = result});
   co_await _ads->ShowRestartInterstitial();
   Field().OnResetLevel();
   _services.user.IncreaseLevelAttempts();
@@ -272,12 +272,12 @@ CoreStatePayload GameStateBase::RestartPayload(int levelNumber) const {
   return payload;
 }
 
-void GameStateBase::SendFinishLevel(const std::string& placement, const std::string& reason,
-                                    const std::string& result) {
-  _services.tracker.SendFinishLevel(_payload, placement, reason, result,
-                                    HintsUsed(BoosterType::ShowColorHint), HintsUsed(CipherWordBoosterType()),
-                                    HintsUsed(BoosterType::CategoryHint),
-                                    HintsUsed(BoosterType::PictureTimerHint));
+void GameStateBase::SendFinishLevel(LevelEnd end) {
+  end.hintsUsed = HintsUsed(BoosterType::ShowColorHint);
+  end.cipherHintsUsed = HintsUsed(CipherWordBoosterType());
+  end.categoryHintsUsed = HintsUsed(BoosterType::CategoryHint);
+  end.timerHintsUsed = HintsUsed(BoosterType::PictureTimerHint);
+  _services.tracker.SendFinishLevel(_payload, end);
 }
 
 // --- About the level ---

@@ -77,6 +77,13 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   Services& _services;
 
  private:
+  struct Pause {
+    std::shared_ptr<void> clocks, coinCounter;
+  };
+  struct Stop {
+    std::shared_ptr<void> clocks, input;
+  };
+
   Engine::Task<> InitializeScreens();
   void InitializeField();
   void InitializePictureLevelTimer();
@@ -98,7 +105,7 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   Engine::Task<> RestartLevelAsync(std::string analyticsReason, std::string result);
   void StopPlaying();
   Engine::Task<> GoToMainIfNotLeft();
-  void SendFinishLevel(const std::string& placement, const std::string& reason, const std::string& result);
+  void SendFinishLevel(LevelEnd end);  // fills in the hints
 
   const Config::RemoteConfigs& Configs() const { return _services.configs.GetConfig().data.configs; }
   bool IsHardLevel() const;
@@ -116,7 +123,8 @@ class GameStateBase : public Velmora::StateBase<CoreStatePayload>, public Velmor
   std::unique_ptr<PictureLevelTimerController> _pictureLevelTimer;
   std::unique_ptr<LevelTutorials> _tutorials;
   std::unique_ptr<LevelAds> _ads;
-  std::vector<std::shared_ptr<void>> _whilePaused, _whileStopped;  // guards of clocks and input
+  std::optional<Pause> _pause;  // while the pause screen is open
+  std::optional<Stop> _stop;    // once the attempt is over
   std::vector<Engine::Connection> _connections;
   Engine::TaskScope _timePopup, _work;
 };

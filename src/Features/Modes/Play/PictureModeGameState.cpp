@@ -16,8 +16,8 @@ Engine::Task<> PictureModeGameState::RequestLevelRestart() {
   CoreStatePayload payload = RestartPayload(_pictureLevels->LevelId());
   payload.isPictureLevel = true;
   payload.isTextLevel = false;
-  _services.tracker.SendStartLevel(payload, LevelStartPlacement::Restart);
-  _services.notifier.RequestPictureLevelGame(payload);
+  _services.notifier.RequestPictureLevelGame(
+      _services.tracker.WithStartEvent(std::move(payload), LevelStartPlacement::Restart));
   co_return;
 }
 

@@ -18,6 +18,7 @@
 #include "Features/Economy/SpecialOffer/ISpecialOfferService.h"
 #include "Features/Meta/League/LeagueService.h"
 #include "Features/Meta/League/LeagueView.h"
+#include "Features/Meta/Streak/StreakAnalyticsTracker.h"
 #include "Features/Meta/ViewCompletedLevel/ViewCompletedLevelPopupPresenter.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Features/Modes/Win/WinAds.h"
@@ -43,6 +44,7 @@ Task<> Until(Engine::Loop& loop, std::function<bool()> condition) { co_await loo
 struct Analytics {
   LevelAnalyticsTracker& levels;
   InLevelAnalyticsSender& items;
+  StreakAnalyticsTracker& streak;
   UIAnalyticsSender& screens;
 };
 
@@ -155,29 +157,37 @@ std::string WinStateBase::GetLevelCompletedLabel(int level, bool isRandomLevel) 
 }
 
 CoreStatePayload WinStateBase::GetNextLevelPayload(int levelNumber, const LevelInfo& level) const {
-  CoreStatePayload payload{.levelNumber = levelNumber,
-                           .levelType = WonLevelType(),
-                           .isPictureLevel = level.pictureLevel,
-                           .isTextLevel = level.textLevel};
-  payload.analyticsCallback = [&tracker = _services->analytics.levels, payload] {
-    tracker.SendStartLevel(payload, LevelStartPlacement::Win);
-  };
-  return payload;
+  return _services->analytics.levels.WithStartEvent({.levelNumber = levelNumber,
+                                                     .levelType = WonLevelType(),
+                                                     .isPictureLevel = level.pictureLevel,
+                                                     .isTextLevel = level.textLevel},
+                                                    LevelStartPlacement::Win);
 }
 
+// The streak's prize is paid already, but its own event comes last, so the others' balances leave it out.
 void WinStateBase::SendWinAnalytics() {
-  _services->analytics.items.SendGetBooster(
-      {.isFree = true,
-       .collectedType = AnalyticsConstants::Win,
-       .currentCount = _services->currency.Core().Balance() - Report().StreakCoins(),
-       .addedCount = _services->counter.LastWin().coins,
-       .levelNum = _services->user.GetLevelNumberByType(WonLevelType()),
-       .placement = WinScreenAnalyticsKey,
-       .itemName = AnalyticsConstants::Coins,
-       .levelType = WonLevelType()});
-  _services->analytics.levels.SendFinishLevel(
-      _payload.coreStatePayload, "WinScreen", "", AnalyticsConstants::Win, _payload.hintUsed,
-      _payload.hintCipherUsed, _payload.categoryHintsUse, _payload.pictureTimerHintsUse);
+  const int balance = _services->currency.Core().Balance(), prize = Report().StreakCoins();
+  _services->analytics.items.SendGetBooster({.isFree = true,
+                                             .collectedType = AnalyticsConstants::Win,
+                                             .currentCount = balance - prize,
+                                             .addedCount = Report().coins,
+                                             .levelNum = _services->user.GetLevelNumberByType(WonLevelType()),
+                                             .placement = WinScreenAnalyticsKey,
+                                             .itemName = AnalyticsConstants::Coins,
+                                             .levelType = WonLevelType(),
+                                             .coinsReportedLater = prize});
+  _services->analytics.levels.SendFinishLevel(_payload.coreStatePayload,
+                                              {.placement = "WinScreen",
+                                               .result = AnalyticsConstants::Win,
+                                               .hintsUsed = _payload.hintUsed,
+                                               .cipherHintsUsed = _payload.hintCipherUsed,
+                                               .categoryHintsUsed = _payload.categoryHintsUse,
+                                               .timerHintsUsed = _payload.pictureTimerHintsUse,
+                                               .streakBeforeWin = Report().streakBeforeWin,
+                                               .coinsReportedLater = prize});
+  if (Report().streak && Report().streak->popup.mode == StreakPopupMode::MilestoneReached) {
+    _services->analytics.streak.SendMilestoneReward(prize, balance);
+  }
 }
 
 // The buttons work from the start: nothing that the player has earned depends on the follow-ups.

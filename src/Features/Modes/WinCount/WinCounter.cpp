@@ -9,6 +9,7 @@
 #include "Features/Meta/Books/BooksService.h"
 #include "Features/Meta/League/LeagueService.h"
 #include "Features/Meta/Race/RaceService.h"
+#include "Features/Meta/Streak/StreakAnalyticsTracker.h"
 #include "Features/Meta/Streak/StreakFacade.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/Events/EventsService.h"
@@ -100,8 +101,12 @@ struct EarnLeagueStars {
 
 struct FeedStreak {
   StreakFacade& streak;
+  const StreakAnalyticsTracker& analytics;
 
-  void Run(Win& win) const { win.report.streak = streak.CountWin(); }
+  void Run(Win& win) const {
+    win.report.streakBeforeWin = analytics.Describe();
+    win.report.streak = streak.CountWin();
+  }
 };
 
 struct DrawWinStats {

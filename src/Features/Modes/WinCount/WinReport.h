@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Engine/Core/Format.h"
+#include "Features/Common/Analytics/LevelAnalyticsData.h"
 #include "Features/Meta/Books/BookViewArgs.h"
 #include "Features/Meta/Streak/StreakData.h"
 
@@ -23,8 +24,9 @@ struct WinReport {
   std::optional<int> completedEventPart;
   BookCoverViewArgs book;  // the one that the level has filled; without an id when there was none
   bool isBookCompleted = false;
-  std::optional<StreakWin> streak;  // only for the first win of a day
-  bool isDoubled = false;           // a video has paid it a second time
+  std::optional<StreakWin> streak;                    // only for the first win of a day
+  std::optional<StreakAnalyticsDto> streakBeforeWin;  // for the level's finish event
+  bool isDoubled = false;                             // a video has paid it a second time
 
   int StreakCoins() const { return streak ? streak->popup.milestoneReward : 0; }
 };

@@ -79,17 +79,22 @@ Engine::Task<> BoosterFlow::OfferMore(BoosterType type) {
 }
 
 void BoosterFlow::SendUsed(const std::string& item, int amount, bool isFree) const {
-  const UserDataProvider& user = _services.user;
   _services.analytics.SendBoosterUsedEvent({.type = item,
-                                            .levelNumber = _level.type == LevelType::Default
-                                                               ? user.LevelNum()
-                                                               : Engine::AddSaturated(_level.index, 1),
-                                            .randomLevelNumber = user.RandomLevelNum(),
+                                            .levelNumber = LevelNumber(),
+                                            .randomLevelNumber = _services.user.RandomLevelNum(),
                                             .levelId = _level.board.Level().levelUniqId,
                                             .levelStatus = _level.status,
                                             .levelType = ToAnalytics(_level.type),
                                             .isFree = isFree,
                                             .spentCount = amount});
+}
+
+int BoosterFlow::LevelNumber() const {
+  switch (_level.type) {
+    case LevelType::Default: return _services.user.LevelNum();
+    case LevelType::Picture: return _level.index;  // counts from 1 already
+    default: return Engine::AddSaturated(_level.index, 1);
+  }
 }
 
 void BoosterFlow::SendCollected(BoosterType type, const std::string& source, int amount, bool isFree) const {
@@ -100,7 +105,7 @@ void BoosterFlow::SendCollected(BoosterType type, const std::string& source, int
                                       .levelNum = _services.user.GetLevelNumberByType(_level.type),
                                       .placement = AnalyticsConstants::GameScreenKey,
                                       .itemName = ToAnalytics(type),
-                                      .levelTypeString = ToAnalytics(ToAnalytics(_level.type)),
+                                      .levelTypeString = ToAnalyticsWord(_level.type),
                                       .levelType = _level.type});
 }
 

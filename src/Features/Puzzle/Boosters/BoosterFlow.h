@@ -56,6 +56,7 @@ class BoosterFlow {
   Engine::Task<> TryGetHintForReward(BoosterType type);
   Engine::Task<> OfferMore(BoosterType type);
   void SendUsed(const std::string& item, int amount, bool isFree) const;
+  int LevelNumber() const;
   void SendCollected(BoosterType type, const std::string& source, int amount, bool isFree) const;
 
   Services& _services;

@@ -104,7 +104,7 @@ Engine::Task<> MenuActions::OnStreakWidgetButtonClick(MenuVisit& visit) {
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {
-  // The attempts and the ad's level id are those of the selected level, which may be another mode's.
+  // The attempts are those of the selected level, which may be another mode's.
   _user.SelectDefaultLevelData();
   const bool hasProgress = _levelStart.loader.HasLevelProgressDefault();
   if (!hasProgress) _user.ResetLevelAttempts();
@@ -160,15 +160,12 @@ Engine::Task<> MenuActions::OnRewardsGalleryOpenClick() {
 CoreStatePayload MenuActions::WithStartEvent(CoreStatePayload payload) const {
   payload.analyticLevelStatus =
       payload.hasLevelProgress ? AnalyticLevelStatus::Continue : AnalyticLevelStatus::New;
-  payload.analyticsCallback = [&tracker = _levelStart.tracker, payload] {
-    tracker.SendStartLevel(payload, LevelStartPlacement::Main);
-  };
-  return payload;
+  return _levelStart.tracker.WithStartEvent(std::move(payload), LevelStartPlacement::Main);
 }
 
 void MenuActions::TryShowInterstitial() {
   _levelStart.interstitials.TryStart({.placement = AnalyticsConstants::MainKey,
-                                      .levelId = _user.LevelData()->levelUniqId,
+                                      .levelId = _user.DefaultLevelUniqId(),
                                       .levelType = AnalyticsConstants::AnalyticLevelTypeStandardKey,
                                       .levelOrder = _user.LevelNum()});
 }

@@ -34,13 +34,21 @@ TEST(LevelAnalyticsTrackerTest, StartAndFinishAgreeOnTheLevelNumberOnEveryWayOut
   for (const auto& [payload, number, countWin] : cases) {
     player.Events().all.clear();
     tracker.SendStartLevel(payload, "main");
-    for (const char* result : {"quit", "fail"}) tracker.SendFinishLevel(payload, "", "", result, 0, 0, 0, 0);
+    for (const char* result : {"quit", "fail"}) tracker.SendFinishLevel(payload, {.result = result});
     countWin();
-    tracker.SendFinishLevel(payload, "", "", "win", 0, 0, 0, 0);
+    tracker.SendFinishLevel(payload, {.result = "win"});
     const auto hasNumber = HasSubstr("level_num=" + std::to_string(number) + " ");
     EXPECT_THAT(player.Events().Of("g_start_level"), ElementsAre(hasNumber));
     EXPECT_THAT(player.Events().Of("g_finish_level"), ElementsAre(hasNumber, hasNumber, hasNumber));
   }
+}
+
+TEST(LevelAnalyticsTrackerTest, AnEventLevelTellsItsPictureAndStage) {
+  LevelPlayer player;
+  player.Get<LevelAnalyticsTracker>().SendStartLevel(
+      {.levelType = LevelType::Events, .stage = 2, .eventId = "27_Kites", .eventPage = 1}, "main");
+  EXPECT_THAT(player.Events().Of("g_start_level").back(),
+              HasSubstr("liveops_id='27_Kites' phase_num=2 stage_num=3 "));
 }
 
 TEST(LevelAnalyticsTrackerTest, APictureLevelsTimeIsRoundedToEven) {
@@ -63,7 +71,8 @@ TEST(LevelAnalyticsTrackerTest, AFinishNamesWhatIsSpecialAboutTheLevel) {
   level.doubleSidedTiles = {"Left", "Right"};
   for (const bool isAnagram : {false, true}) {
     level.isAnagramLevel = isAnagram;
-    player.Get<LevelAnalyticsTracker>().SendFinishLevel({}, "", "", "quit", 1, 2, 3, 4);
+    player.Get<LevelAnalyticsTracker>().SendFinishLevel(
+        {}, {.result = "quit", .hintsUsed = 1, .cipherHintsUsed = 2, .categoryHintsUsed = 3});
   }
   const auto finishes = player.Events().Of("g_finish_level");
   EXPECT_THAT(finishes, ElementsAre(AllOf(HasSubstr("double_tiles_amount=2"), Not(HasSubstr("anagram"))),
@@ -78,7 +87,7 @@ TEST(LevelAnalyticsTrackerTest, DoubleSidedTilesAreNotReportedWhereTheyAreSwitch
   Record::LevelData& level = *player.User().LevelData();
   level.doubleSided = true;
   level.doubleSidedTiles = {"Left", "Right"};
-  player.Get<LevelAnalyticsTracker>().SendFinishLevel({}, "", "", "quit", 0, 0, 0, 0);
+  player.Get<LevelAnalyticsTracker>().SendFinishLevel({}, {.result = "quit"});
   EXPECT_THAT(player.Events().Of("g_finish_level"), ElementsAre(Not(HasSubstr("double_tiles"))));
 }
 
