@@ -198,7 +198,6 @@ Engine::Task<> GameFieldHandler::Play(Events events, float validationDelay) {
     co_await Show(event);
   }
   UpdateBoosterView();
-  if (isWon) FinishLevel();
   block.reset();
   showing.reset();
 
@@ -234,7 +233,9 @@ void GameFieldHandler::AnnounceCategory(const std::string& category, int complet
   const Record::LevelData& level = _board->Level();
   _screen->UpdateCategoryCountView(completed, level, isExtraCategory);
   if (_board->HintedCategory().empty()) _screen->OnCompleteHintedCategory();
-  CompleteCategory(category, completed == level.CategoryCountWithExtra());
+  const bool isLast = completed == level.CategoryCountWithExtra();
+  CompleteCategory(category, isLast);
+  if (isLast) FinishLevel();  // while the row is still being painted
 }
 
 void GameFieldHandler::Announce(const ExtraPhaseStarted&) {
