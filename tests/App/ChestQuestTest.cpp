@@ -2,9 +2,12 @@
 
 #include "Features/Meta/ChestQuest/ChestQuestService.h"
 #include "Features/Meta/ChestQuest/ChestQuestSettings.h"
+#include "Features/Puzzle/Pause/PauseScreen.h"
+#include "Features/Shell/Developer/LocalBackend.h"
 #include "Support/ChangedAssets.h"
 #include "Support/ConsoleLines.h"
 #include "Support/LiveConfigs.h"
+#include "Support/RacePlayer.h"
 #include "Support/RecordingSpeaker.h"
 #include "Support/RecordingVibrator.h"
 #include "Support/RegularPlayer.h"
@@ -275,6 +278,43 @@ TEST_F(ChestQuestTest, OnTheWinScreenThePopupsWaitForTheCoinsAndLeadIntoTheNextL
   player.Wait(3);
   EXPECT_EQ(player.Text("title"), "Level 6");
   EXPECT_EQ(KeysOnBoard(), 3);
+}
+
+TEST(ChestQuestDuringARaceTest, TheFirstTapOnTheWidgetAnnouncesTheQuest) {
+  RacePlayer player(
+      WithRaces({.hasStreakAndChestQuest = true, .configure = [](Config::RemoteConfigs& config) {
+                   ShortQuest(config);
+                   config.chestQuestData.activateAfterLevel = 0;
+                   config.currencyData.enableDailyReward = false;
+                 }}));
+  player.SetDate("2026-03-08 23:00");
+  player.StartRace();
+  player.Race().SetRaceTutorialShown();
+  player.SetDate("2026-03-09 01:00");
+  player.ReloadMenu();
+  player.Wait(2);
+  ASSERT_FALSE(player.Find("ChestQuestStartPopup")) << "the race holds it back";
+  player.Tap("ChestQuestWidgetButton");
+  player.WaitFor("ChestQuestStartPopup");
+  player.Wait(1);
+  player.Tap("ChestQuestStartPopup/mainButton");
+  EXPECT_TRUE(player.WaitFor("ChestQuestPopup"));
+  EXPECT_TRUE(player.Get<ChestQuestService>().AreKeysAvailable());
+}
+
+TEST(ChestQuestPastTheLastLevelTest, OfflinePlaySaysThatNewLevelsNeedAConnection) {
+  LocalBackend backend;
+  RegularPlayer player({.backend = &backend, .configure = ShortQuest});
+  player.TapWhenReady("ChestQuestStartPopup/mainButton");
+  player.TapWhenReady("ChestQuestPopup/closeButton");
+  player.User().UpdateLevelId(100000);
+  player.OpenLevel();
+  player.Wait(1);
+  player.TheGame().Scene().Root().Get<PauseScreen>("PauseScreenWithAudio").WinButtonClick();
+  player.TapWhenReady("NoInternetConnectionPopup/noButton");
+  player.TapWhenReady("chest-quest");
+  player.TapWhenReady("ChestQuestPopup/playButton");
+  EXPECT_TRUE(player.WaitFor("NoInternetConnectionPopup"));
 }
 
 TEST_F(ChestQuestTest, MissingTemplatesCostNoChestAndStopNoLevel) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/Particles.h"
+#include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Modes/Win/WinScreenView.h"
@@ -73,9 +74,13 @@ std::vector<std::string> Placements(const std::vector<AdsShowPayload>& shown) {
 }
 
 TEST(WinTest, AWinIsShownAndLeadsToTheNextLevel) {
-  Winner player;
+  Winner player(1, {.configure = [](auto& configs) { configs.contentData.levelsToUpdateData = 2; }});
   ConsoleLines console;
+  auto& updates = player.Get<ContentUpdateAttemptArbiter>();
+  EXPECT_TRUE(updates.ShouldAttemptUpdate());
   player.WinAndWaitForScreen();
+  updates.ConsumeAttempt();
+  EXPECT_TRUE(updates.ShouldAttemptUpdate()) << "the win has counted towards the next update";
   EXPECT_EQ(player.Coins(), StartingCoins + FirstWinCoins);
   EXPECT_EQ(player.Text("currencyText"), "200");  // until the coins have flown
   player.Wait(4);
@@ -146,8 +151,8 @@ TEST(WinTest, NothingWaitsLongerThanItsAnimation) {
   };
   const auto& confetti = player.Find("Game_6x4")->Get<Engine::Particles>("confetti");
   const auto isChangingState = [&] { return player.Get<ChangeRootStateNotifier>().IsChangingState(); };
-  // One swap completes the last two rows.
-  EXPECT_LT(secondsUntil([&] { return confetti.IsPlaying(); }), Swap + 2 * (Row + Frames));
+  // One swap completes the last two rows. The win doesn't wait until the second is painted.
+  EXPECT_LT(secondsUntil([&] { return confetti.IsPlaying(); }), Swap + Row + 2 * Frames);
   EXPECT_NEAR(secondsUntil(isChangingState), 1.5, Frames);
   EXPECT_LT(secondsUntil(std::not_fn(isChangingState)), Transition + Frames);
 
@@ -208,7 +213,8 @@ TEST(WinTest, InterstitialsBeginAfterTheMinimumLevelAndOneThatFailsStopsNothing)
   player.Tap("next-level");
   player.Wait(2);
   EXPECT_EQ(player.Text("title"), "Level 3");
-  EXPECT_THAT(Placements(ads.interstitials), ElementsAre("before_win", "win"));
+  ASSERT_THAT(Placements(ads.interstitials), ElementsAre("before_win", "win"));
+  EXPECT_EQ(ads.interstitials.back(), (AdsShowPayload{"win", player.Level().levelUniqId, "standard", 3}));
 }
 
 TEST(WinTest, TheRatingPromptTakesThePlaceOfTheInterstitial) {
@@ -227,6 +233,29 @@ TEST(WinTest, TheRatingPromptTakesThePlaceOfTheInterstitial) {
   player.Wait(2);
   EXPECT_FALSE(player.Find("RateUsDialog"));
   EXPECT_THAT(ads.interstitials, IsEmpty());
+
+  player.Tap("next-level");
+  player.Wait(2);
+  ads.interstitials.clear();
+  player.WinAndWaitForScreen();
+  EXPECT_TRUE(player.WaitFor("SpecialOfferNoAdsPopup"));
+  player.Wait(4);
+  player.Tap("SpecialOfferNoAdsPopup/closeButton");
+  player.Wait(2);
+  EXPECT_THAT(ads.interstitials, IsEmpty()) << "a declined offer is enough for one win";
+}
+
+TEST(WinTest, WithoutAVideoTheNextPopupWaitsUntilThePlayerKnowsWhy) {
+  ScriptedAds ads;
+  ads.video = ScriptedAds::Video::NoneAvailable;
+  Winner player(1, {.hasStreakAndChestQuest = true, .install = ads.Installer()});
+  player.WinAndWaitForScreen();
+  player.Find("WinScreen")->Find<WinScreenView>()->ShowRewardButton(FirstWinCoins);
+  player.Tap("double");
+  player.Wait(6);
+  EXPECT_FALSE(player.Find("StreakTutorialPopup"));
+  player.Tap("NoInternetConnectionPopup/noButton");
+  EXPECT_TRUE(player.WaitFor("StreakTutorialPopup"));
 }
 
 TEST(WinTest, TheVideoDoublesAWinOnce) {

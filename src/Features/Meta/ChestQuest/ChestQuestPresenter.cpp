@@ -50,6 +50,8 @@ Task<bool> ChestQuestPresenter::TryShowChestQuestPopups(UIScreen& screen) {
 
 Task<bool> ChestQuestPresenter::OpenFromWidget(UIScreen& screen) {
   if (!_quest.IsQuestAvailable()) co_return false;
+  // No level has keys before the quest is announced, and a race may have held that back.
+  if (_quest.Data().requiredQuestStartPopup) co_return co_await TryShowChestQuestPopups(screen);
   co_return co_await ShowChestQuestPopup(screen, Opening::ByTap);
 }
 

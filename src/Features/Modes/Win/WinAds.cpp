@@ -9,18 +9,21 @@
 namespace Tilvane {
 
 Engine::Task<> WinAds::TryShowInterstitial(std::string placement, const CoreStatePayload& wonLevel) {
-  return _interstitials.TryShow(AdAt(std::move(placement), wonLevel), _user.LevelNum());
+  return _interstitials.TryShow(AdAt(std::move(placement), wonLevel, _user.LevelData()->levelUniqId),
+                                _user.LevelNum());
 }
 
-void WinAds::StartInterstitial(std::string placement, const CoreStatePayload& wonLevel) {
-  _interstitials.TryStart(AdAt(std::move(placement), wonLevel), _user.LevelNum());
+void WinAds::StartInterstitial(std::string placement, const CoreStatePayload& wonLevel,
+                               std::string nextLevelId) {
+  _interstitials.TryStart(AdAt(std::move(placement), wonLevel, std::move(nextLevelId)), _user.LevelNum());
 }
 
-AdsShowPayload WinAds::AdAt(std::string placement, const CoreStatePayload& wonLevel) const {
+AdsShowPayload WinAds::AdAt(std::string placement, const CoreStatePayload& wonLevel,
+                            std::string levelId) const {
   const int level = GetAnalyticsLevel(placement, wonLevel);
   return {.placement = std::move(placement),
-          .levelId = _user.LevelData()->levelUniqId,
-          .levelType = ToAnalytics(ToAnalytics(wonLevel.levelType)),
+          .levelId = std::move(levelId),
+          .levelType = ToAnalyticsWord(wonLevel.levelType),
           .levelOrder = level};
 }
 
@@ -31,6 +34,8 @@ int WinAds::GetAnalyticsLevel(const std::string& placement, const CoreStatePaylo
   }
   return _user.GetLevelNumberByType(wonLevel.levelType);
 }
+
+bool WinAds::IsVideoRunning() const { return !_video.IsIdle() || _videos.IsNoInternetPopupOpen(); }
 
 void WinAds::TryShowStarsReward(LevelType levelType) {
   if (!IsVideoRunning() && !_counter.LastWin().isDoubled) _video.Start(ShowStarsReward(levelType));

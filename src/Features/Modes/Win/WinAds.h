@@ -22,16 +22,16 @@ class WinAds {
       : _interstitials(interstitials), _videos(videos), _counter(counter), _user(user) {}
 
   Engine::Task<> TryShowInterstitial(std::string placement, const CoreStatePayload& wonLevel);
-  void StartInterstitial(std::string placement, const CoreStatePayload& wonLevel);
+  void StartInterstitial(std::string placement, const CoreStatePayload& wonLevel, std::string nextLevelId);
 
   // The video that doubles the last win. Refused while it runs, and once it has paid.
   void TryShowStarsReward(LevelType levelType);
-  bool IsVideoRunning() const { return !_video.IsIdle(); }
+  bool IsVideoRunning() const;  // or the popup that says that there is none
   Engine::Signal<> WinDoubled;
 
  private:
   Engine::Task<> ShowStarsReward(LevelType levelType);
-  AdsShowPayload AdAt(std::string placement, const CoreStatePayload& wonLevel) const;
+  AdsShowPayload AdAt(std::string placement, const CoreStatePayload& wonLevel, std::string levelId) const;
   int GetAnalyticsLevel(const std::string& placement, const CoreStatePayload& wonLevel) const;
 
   Interstitials& _interstitials;

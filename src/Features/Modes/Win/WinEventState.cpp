@@ -36,7 +36,7 @@ Engine::Task<> WinEventState::InitWinScreen(WinScreenView& screen) {
   co_return;
 }
 
-void WinEventState::AfterEnter() {
+void WinEventState::InitInInheritedView() {
   try {
     if (const std::optional<int> part = Report().completedEventPart) SendPartAnalytics(*part);
   } catch (const std::exception& error) {

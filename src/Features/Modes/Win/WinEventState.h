@@ -20,7 +20,7 @@ class WinEventState : public WinStateBase {
 
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
-  void AfterEnter() override;
+  void InitInInheritedView() override;
   Engine::Task<> OnNextLevelButtonClick() override;
   void ToMainMenuButtonClick() override;
   void SendPartAnalytics(int part);

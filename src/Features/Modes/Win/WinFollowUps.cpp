@@ -1,6 +1,6 @@
 #include "Features/Modes/Win/WinFollowUps.h"
 
-#include "Engine/Async/Combine.h"
+#include "Engine/Loop/Loop.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -26,19 +26,28 @@ using Engine::Task;
 
 namespace {
 
-// The book gains its page. One that is full gleams, opens and makes room for the next.
+// The book gains its page. One that is full gleams.
 struct HandleBooksAnimation {
-  BooksService& books;
-  CurrencyService& coins;
-
-  Task<> Run(ShownWin& win) const {
+  static Task<> Run(ShownWin& win) {
     WinScreenBooksView& view = win.screen.BooksView();
     if (!view.Object().IsActive()) co_return;
     if (!win.report.isBookCompleted) co_return view.Object().Work().Start(view.AnimateIncrement());
 
-    co_await Engine::AllOf(view.AnimateIncrement(), win.untilFlightsEnd());
+    co_await view.AnimateIncrement();
+    co_await win.loop.Until(win.haveFlightsEnded);
     co_await view.AnimateGlare();
-    co_await win.untilScreenIsFree();
+  }
+};
+
+// A full book opens and makes room for the next.
+struct ShowFullBook {
+  BooksService& books;
+  CurrencyService& coins;
+
+  Task<> Run(ShownWin& win) const {
+    if (!win.report.isBookCompleted || !win.screen.BooksView().Object().IsActive()) co_return;
+    if (std::exchange(win.isFullBookShown, true)) co_return;
+    const auto blocked = Velmora::ScopedBlock(win.screen.InteractivityBlocker, this);
     const auto hiddenCounter = Velmora::ScopedBlock(coins.OverlayService().VisibilityBlocker, this);
     co_await books.ShowBookViewScreenAndWait({.id = win.report.book.id, .isClaiming = true});
     win.screen.InitBooks(books.ActiveBook());
@@ -52,11 +61,11 @@ struct ShowChestQuestPopups {
 };
 
 struct WaitForFlights {
-  static Task<> Run(ShownWin& win) { return win.untilFlightsEnd(); }
+  static Task<> Run(ShownWin& win) { co_await win.loop.Until(win.haveFlightsEnded); }
 };
 
 struct ShowRace {
-  static Task<> Run(ShownWin& win) { return win.race.TryShowRacePopupFlowAsync(win.untilScreenIsFree); }
+  static Task<> Run(ShownWin& win) { return win.race.TryShowRacePopupFlowAsync(win.isScreenFree); }
 };
 
 // At most one request to the player per win.
@@ -83,7 +92,9 @@ struct ShowStreak {
   StreakFacade& streak;
 
   Task<> Run(ShownWin& win) const {
-    if (win.report.streak) co_await streak.ShowAfterWinAsync(*win.report.streak);
+    if (!win.report.streak || std::exchange(win.isStreakShown, true)) co_return;
+    const auto blocked = Velmora::ScopedBlock(win.screen.InteractivityBlocker, this);
+    co_await streak.ShowAfterWinAsync(*win.report.streak);
   }
 };
 
@@ -103,6 +114,7 @@ using FollowUp = WinStep<ShownWin, Task<>>;
 std::vector<FollowUp> FollowUps() {
   return {
       FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
+      FollowUp::Of<ShowFullBook>({LevelType::Default}),
       FollowUp::Of<WaitForFlights>({LevelType::Default}),
       FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
       FollowUp::Of<ShowRace>(),
@@ -112,18 +124,37 @@ std::vector<FollowUp> FollowUps() {
   };
 }
 
+// Those of them that even a hasty player has to see. Each shows itself once.
+std::vector<FollowUp> Earnings() {
+  return {
+      FollowUp::Of<ShowFullBook>({LevelType::Default}),
+      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
+      FollowUp::Of<ShowStreak>({LevelType::Default}),
+  };
+}
+
+Task<> Run(const FollowUp& followUp, Velmora::IFactory& factory, ShownWin& win) {
+  try {
+    co_await followUp.run(factory, win);
+  } catch (...) {
+    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed after a win",
+                                                  followUp.name);
+  }
+}
+
 }  // namespace
 
-Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin win) {
+Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin& win) {
   for (const FollowUp& followUp : FollowUps()) {
     if (!followUp.AppliesTo(win.level.levelType)) continue;
-    co_await win.untilScreenIsFree();
-    try {
-      co_await followUp.run(factory, win);
-    } catch (...) {
-      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed after a win",
-                                                    followUp.name);
-    }
+    co_await win.loop.Until(win.isScreenFree);
+    co_await Run(followUp, factory, win);
+  }
+}
+
+Task<> ShowUnseenEarnings(Velmora::IFactory& factory, ShownWin& win) {
+  for (const FollowUp& earning : Earnings()) {
+    if (earning.AppliesTo(win.level.levelType)) co_await Run(earning, factory, win);
   }
 }
 

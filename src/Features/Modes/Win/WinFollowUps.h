@@ -5,6 +5,10 @@
 
 #include "Engine/Async/Task.h"
 
+namespace Engine {
+class Loop;
+}
+
 namespace Velmora {
 class IFactory;
 }
@@ -22,16 +26,23 @@ struct ShownWin {
   const CoreStatePayload& level;
   const WinReport& report;
   WinRace& race;
+  Engine::Loop& loop;
   std::string beforeWinAdsPlacement;
 
-  std::function<Engine::Task<>()> untilFlightsEnd;
+  std::function<bool()> haveFlightsEnded;
 
-  // Waits while the player is busy on the screen: leaving it, watching a video or reading a popup.
-  std::function<Engine::Task<>()> untilScreenIsFree;
+  // False while the player is busy on the screen: leaving it, watching a video or reading a popup.
+  std::function<bool()> isScreenFree;
+
+  bool isFullBookShown = false, isStreakShown = false;
 };
 
-// Runs what follows a win on the win screen, one step after the other; see the table in WinFollowUps.cpp. A
+// Runs what follows a win on the win screen, one step after the other; see the tables in WinFollowUps.cpp. A
 // step that fails is logged and the next one runs.
-Engine::Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin win);
+Engine::Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin& win);
+
+// For a player who doesn't wait for these: shows at once what they have earned and not seen yet. Without
+// anything to show, it ends before it returns.
+Engine::Task<> ShowUnseenEarnings(Velmora::IFactory& factory, ShownWin& win);
 
 }  // namespace Tilvane

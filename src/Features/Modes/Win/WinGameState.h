@@ -23,6 +23,7 @@ class WinGameState : public WinStateBase {
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
   Engine::Task<> OnNextLevelButtonClick() override;
+  std::string NextLevelId() const override { return _user.DefaultLevelUniqId(); }
   Engine::Task<> ShowLevelMap(WinScreenView& screen);
   LevelInfo GetNextLevelData() const { return _levels.GetLevelData(_user.LevelNumInMap()); }
 

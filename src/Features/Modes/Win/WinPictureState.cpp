@@ -29,4 +29,9 @@ Engine::Task<> WinPictureState::OnNextLevelButtonClick() {
   _notifier.RequestPictureLevelGame(GetNextLevelPayload(Place().levelId, *level));
 }
 
+std::string WinPictureState::NextLevelId() const {
+  const std::optional<LevelInfo> next = _pictureLevels->TryGetLevelData();
+  return next ? next->uuid : "";
+}
+
 }  // namespace Tilvane

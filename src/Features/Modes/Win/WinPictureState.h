@@ -21,6 +21,7 @@ class WinPictureState : public WinStateBase {
  private:
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
   Engine::Task<> OnNextLevelButtonClick() override;
+  std::string NextLevelId() const override;
   const Record::PictureLevelsData& Place() const { return _user.UserData().pictureLevelsData; }
 
   UserDataProvider& _user;

@@ -53,11 +53,11 @@ Task<> WinRace::ShowRacePopup() {
   UpdateButton();
 }
 
-Task<> WinRace::TryShowRacePopupFlowAsync(std::function<Task<>()> untilScreenIsFree) {
+Task<> WinRace::TryShowRacePopupFlowAsync(std::function<bool()> isScreenFree) {
   constexpr double PauseInSeconds = 1;
   if (_controller->IsHeldBackByChestQuest()) co_return;
   co_await _loop.GameTime().Delay(PauseInSeconds);
-  co_await untilScreenIsFree();
+  co_await _loop.Until(std::move(isScreenFree));
   RaceFlowContext context = _context;
   context.isAutoOpen = true;
   if (co_await _controller->TryRunInitializeRaceFlowAsync(std::move(context))) UpdateButton();

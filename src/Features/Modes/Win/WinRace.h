@@ -28,7 +28,7 @@ class WinRace {
 
   // After a pause, offers a new race or shows the end of the last. An active chest quest holds back the
   // offer.
-  Engine::Task<> TryShowRacePopupFlowAsync(std::function<Engine::Task<>()> untilScreenIsFree);
+  Engine::Task<> TryShowRacePopupFlowAsync(std::function<bool()> isScreenFree);
 
  private:
   Engine::Task<> InitializeRaceWidgetButton(RaceDataContainerRemake raceData);

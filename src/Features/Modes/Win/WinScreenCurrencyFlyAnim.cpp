@@ -10,6 +10,7 @@
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Audio/SfxPlayer.h"
 #include "Features/Common/Haptics/HapticsService.h"
+#include "Modules/Di/Disposable.h"
 
 namespace Tilvane {
 
@@ -56,10 +57,12 @@ Task<> WinScreenCurrencyFlyAnim::Animate(Flight flight, std::string picture, Vel
     movements.push_back(Fly(icon, FlyCount - 1 - i, flight));  // the topmost goes first
   }
   movements.push_back(Engine::FadeTo(flight.source, 0, SourceAlphaTime, Engine::Eases::InOutCubic));
+  // The source's card would be left with a gap, also when the flight is cut short.
+  const Velmora::Disposable refill([source = flight.source.Weak()] {
+    if (const auto alive = source.lock()) alive->SetAlpha(1);
+  });
   co_await Engine::AllOf(std::move(movements));
   flight.endEffect();
-
-  // The source's card would be left with a gap.
   co_await Engine::FadeTo(flight.source, 1, SourceAlphaTime);
 }
 

@@ -187,13 +187,13 @@ Task<> WinScreenView::PlayCurrencyFlyAnim(SceneObject& target, std::function<voi
 Task<> WinScreenView::PlayLeagueStarsFlyAnim(int starsAmount) {
   auto& league = LeagueView();
   SceneObject& star = league.SpawnStar().Object();
+  const auto removal = star.DestroyWithHandle();
   const auto countIn = [&] {
     league.PlayEffect();
     league.AnimateNum(starsAmount);
   };
   co_await Object().Get<WinScreenCurrencyFlyAnim>("flights").AnimateLeagueStars(
       {star, league.StarFlyTarget(), countIn, [&] { star.SetActive(false); }});
-  star.Destroy();
 }
 
 void WinScreenView::MakeRoomFor(const Engine::SceneObject& map) {

@@ -39,8 +39,6 @@ namespace {
 
 constexpr const char* WinScreenAnalyticsKey = "winscreen";
 
-Task<> Until(Engine::Loop& loop, std::function<bool()> condition) { co_await loop.Until(condition); }
-
 struct Analytics {
   LevelAnalyticsTracker& levels;
   InLevelAnalyticsSender& items;
@@ -97,15 +95,14 @@ const WinReport& WinStateBase::Report() const { return _services->counter.LastWi
 
 Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   _payload = std::move(payload);
-  const WinReport& report = _services->counter.LastWin();
-  Velmora::LogWrapperManager::GetLogger().Debug("WinStateBase winStats = {0}", report.stats.ToString());
+  Velmora::LogWrapperManager::GetLogger().Debug("WinStateBase winStats = {0}", Report().stats.ToString());
 
   _screen = co_await _screenService->LoadScreenAssetAsync<WinScreenView>("WinScreen",
                                                                          ScreenLocation::MainContainer);
   if (!_screen) throw std::runtime_error("The win screen can't be loaded.");
   co_await InitWinScreen(*_screen);
   co_await _race->Initialize(*_screen, GetLevelNum(), WonLevelType());
-  _screen->CurrencyView().Initialize(report.coins);
+  _screen->CurrencyView().Initialize(Report().coins);
   if (_services->solvedBoard.IsLevelCompleteViewButtonEnabled()) _screen->InitVcl();
   _services->currency.OverlayService().ConnectToScreen(*_screen);
   SubscribeToWinScreen();
@@ -116,19 +113,19 @@ Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   SendWinAnalytics();
   _services->content.updateAttempts.ConsumeAttempt();
   CheckContentEnd();
+  InitInInheritedView();
 
   _services->haptics.PlayWithAutoCorrectionHapticsStrength(HapticsType::LightImpact);
   _services->sounds.Play(SfxPresetId::WinScreenOpened);
   _screen->Celebrate();
   StartCoinFlight();
-  _followUps.Start(PostOpenScreen());
-  AfterEnter();
+  StartFollowUps();
 }
 
 Task<> WinStateBase::OnExit() {
   _connections.clear();
   _counterPermission = {};
-  for (Engine::TaskScope* work : {&_followUps, &_launch, &_popup, &_flights}) work->Cancel();
+  for (Engine::TaskScope* work : {&_followUps, &_launch, &_notice, &_popup, &_flights}) work->Cancel();
   _services->solvedBoard.ClearLevelData();
   ICurrencyOverlayService& overlay = _services->currency.OverlayService();
   if (_screen) overlay.DisconnectFromScreen(*_screen);
@@ -142,7 +139,7 @@ WinScreenClassicData WinStateBase::GetWinScreenData(std::string levelCompletedLa
                             .playButtonSetupContainer = std::move(nextButton),
                             .isCurrencyEnabled = _services->currency.IsEnabled()};
   if (_services->winStats.IsShowing()) {
-    const WinStats& stats = _services->counter.LastWin().stats;
+    const WinStats& stats = Report().stats;
     _services->analytics.screens.SendWinFakeStatsScreenShowEvent(stats.tierIndex, stats.percent,
                                                                  _payload.size);
     data.fakeStatsPercent = stats.percent;
@@ -151,9 +148,7 @@ WinScreenClassicData WinStateBase::GetWinScreenData(std::string levelCompletedLa
 }
 
 std::string WinStateBase::GetLevelCompletedLabel(int level, bool isRandomLevel) {
-  std::string label = GetLocalizedString("LevelCompletedN", isRandomLevel ? "" : std::to_string(level));
-  if (const auto gap = label.find("  "); gap != std::string::npos) label.erase(gap, 1);
-  return label;
+  return GetLocalizedString("LevelCompletedN", isRandomLevel ? "" : std::to_string(level));
 }
 
 CoreStatePayload WinStateBase::GetNextLevelPayload(int levelNumber, const LevelInfo& level) const {
@@ -190,13 +185,13 @@ void WinStateBase::SendWinAnalytics() {
   }
 }
 
-// The buttons work from the start: nothing that the player has earned depends on the follow-ups.
+// The buttons work from the start: whoever leaves early is shown what is due.
 void WinStateBase::SubscribeToWinScreen() {
   const auto on = [this](Engine::Signal<>& event, std::function<void()> handler) {
     _connections.push_back(event.Subscribe(std::move(handler)));
   };
   on(_screen->NextLevelButtonClick, [this] {
-    if (_launch.IsIdle()) _launch.Start(OnNextLevelButtonClick());
+    if (_launch.IsIdle()) _launch.Start(LeaveForNextLevel());
   });
   on(_screen->ToMainMenuButtonClick, [this] { ToMainMenuButtonClick(); });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });
@@ -207,6 +202,14 @@ void WinStateBase::SubscribeToWinScreen() {
   on(_screen->ViewCompleteLevelButtonClick, [this] {
     if (_popup.IsIdle()) _popup.Start(OpenViewCompleteLevelPopupAsync());
   });
+}
+
+// Whatever the player has earned is shown first, without the flights and offers in between.
+Task<> WinStateBase::LeaveForNextLevel() {
+  _followUps.Cancel();
+  SkipFlights();
+  co_await ShowUnseenEarnings(_factory, *_shownWin);
+  co_await OnNextLevelButtonClick();
 }
 
 // The no-ads button, and the coin counter, which leads to the shop.
@@ -249,8 +252,10 @@ void WinStateBase::ToMainMenuButtonClick() {
 }
 
 void WinStateBase::TryShowWinInterstitial() {
-  _services->ads.StartInterstitial(_adsPlacements.win, _payload.coreStatePayload);
+  _services->ads.StartInterstitial(_adsPlacements.win, _payload.coreStatePayload, NextLevelId());
 }
+
+std::string WinStateBase::NextLevelId() const { return _services->user.LevelData()->levelUniqId; }
 
 // The league's card, and the video that doubles the win.
 void WinStateBase::ShowLeague() {
@@ -284,12 +289,15 @@ void WinStateBase::OnWinDoubled() {
 
 void WinStateBase::StartCoinFlight() {
   const int coins = Report().coins;
-  if (coins > 0 && _services->currency.OverlayService().Overlay()) _flights.Start(FlyCoins(coins));
+  if (coins < 1 || !_services->currency.OverlayService().Overlay()) return;
+  _flyingCoins += coins;
+  _flights.Start(FlyCoins(coins));
 }
 
 Task<> WinStateBase::FlyCoins(int coins) {
   ICurrencyOverlayService& overlay = _services->currency.OverlayService();
   const auto countIn = [&] {
+    _flyingCoins -= coins;
     overlay.PlayEffect();
     overlay.Overlay()->CurrencyPanel().CountBy(coins);
   };
@@ -297,21 +305,32 @@ Task<> WinStateBase::FlyCoins(int coins) {
                                         [&] { overlay.EndEffect(); });
 }
 
-Task<> WinStateBase::PostOpenScreen() {
-  const auto until = [this](std::function<bool()> condition) {
-    return [this, condition] { return Until(_services->loop, condition); };
-  };
-  co_await RunWinFollowUps(_factory, {.screen = *_screen,
-                                      .level = _payload.coreStatePayload,
-                                      .report = _services->counter.LastWin(),
-                                      .race = *_race,
-                                      .beforeWinAdsPlacement = _adsPlacements.beforeWin,
-                                      .untilFlightsEnd = until([this] { return _flights.IsIdle(); }),
-                                      .untilScreenIsFree = until([this] { return IsScreenFree(); })});
+// The counters show at once what the flights would have brought.
+void WinStateBase::SkipFlights() {
+  if (_flights.IsIdle()) return;
+  _flights.Cancel();
+  if (CurrencyOverlay* overlay = _services->currency.OverlayService().Overlay()) {
+    overlay->CurrencyPanel().CountBy(std::exchange(_flyingCoins, 0));
+  }
+  if (_services->league.IsActiveForWin()) {
+    _screen->LeagueView().AnimateNum(_services->league.StarsAmount());
+  }
+}
+
+void WinStateBase::StartFollowUps() {
+  _shownWin = std::make_unique<ShownWin>(ShownWin{.screen = *_screen,
+                                                  .level = _payload.coreStatePayload,
+                                                  .report = Report(),
+                                                  .race = *_race,
+                                                  .loop = _services->loop,
+                                                  .beforeWinAdsPlacement = _adsPlacements.beforeWin,
+                                                  .haveFlightsEnded = [this] { return _flights.IsIdle(); },
+                                                  .isScreenFree = [this] { return IsScreenFree(); }});
+  _followUps.Start(RunWinFollowUps(_factory, *_shownWin));
 }
 
 bool WinStateBase::IsScreenFree() const {
-  return !_services->notifier.IsChangingState() && _launch.IsIdle() && _popup.IsIdle() &&
+  return !_services->notifier.IsChangingState() && _launch.IsIdle() && _popup.IsIdle() && _notice.IsIdle() &&
          !_services->ads.IsVideoRunning();
 }
 
@@ -321,7 +340,7 @@ bool WinStateBase::CheckContentEnd() {
   const bool mayMissLevels =
       content.backend.HasServer() && _services->user.IsRandomLevel() && !content.provider.IsAllRemoteLoaded();
   if (!mayMissLevels || content.internet.IsReachable()) return false;
-  if (_popup.IsIdle()) _popup.Start(_services->noInternet.Show());
+  if (_notice.IsIdle()) _notice.Start(_services->noInternet.Show());
   return true;
 }
 

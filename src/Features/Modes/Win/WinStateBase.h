@@ -20,6 +20,7 @@ namespace Tilvane {
 class IScreenService;
 class WinRace;
 class WinScreenView;
+struct ShownWin;
 struct WinChestQuest;
 struct WinReport;
 
@@ -50,9 +51,10 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   virtual Engine::Task<> InitWinScreen(WinScreenView& screen) = 0;
 
   // The screen is up, and the level's finish event has been sent.
-  virtual void AfterEnter() {}
+  virtual void InitInInheritedView() {}
 
-  // The next button. It works again afterwards if no level was started.
+  // The next button, once the player has seen what the win has earned. It works again afterwards if no level
+  // was started.
   virtual Engine::Task<> OnNextLevelButtonClick() = 0;
 
   // The main-menu button; the default requests the main menu and tries the interstitial.
@@ -73,6 +75,9 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   // Starts the interstitial for leaving. It outlives this state.
   void TryShowWinInterstitial();
 
+  // What that interstitial reports. Modes in which the next level isn't known yet name the won one.
+  virtual std::string NextLevelId() const;
+
   // True, with a popup that says so, when the player is past the last level and newer ones can't be fetched.
   bool CheckContentEnd();
 
@@ -82,6 +87,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   LevelType WonLevelType() const { return _payload.coreStatePayload.levelType; }
   void SendWinAnalytics();
   void SubscribeToWinScreen();
+  Engine::Task<> LeaveForNextLevel();
   void OfferPurchases();
   void OfferChestQuest();
   Engine::Task<> ShowNoAdsSpecialOffer();
@@ -90,7 +96,8 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   void OnWinDoubled();
   void StartCoinFlight();
   Engine::Task<> FlyCoins(int coins);
-  Engine::Task<> PostOpenScreen();
+  void SkipFlights();
+  void StartFollowUps();
   bool IsScreenFree() const;
   Engine::Task<> OpenViewCompleteLevelPopupAsync();
   int GetLevelNum() const;
@@ -103,9 +110,11 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   AdsPlacements _adsPlacements;
   WinStatePayload _payload;
   ScreenHandle<WinScreenView> _screen;
+  std::unique_ptr<ShownWin> _shownWin;
+  int _flyingCoins = 0;  // not in the counter yet
   Velmora::Disposable _counterPermission;
   std::vector<Engine::Connection> _connections;
-  Engine::TaskScope _flights, _popup, _launch, _followUps;
+  Engine::TaskScope _flights, _popup, _notice, _launch, _followUps;
 };
 
 }  // namespace Tilvane
