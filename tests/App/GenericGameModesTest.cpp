@@ -19,17 +19,17 @@ TEST(GenericGameModesTest, TheConfigurationChoosesTheExtraMode) {
     return data.genericButtonLabel + (data.isGenericFeatureActive ? "" : ", locked");
   };
   EXPECT_EQ(offered("trivia", 1), "Trivia");
-  EXPECT_EQ(offered("Picture", 10), "Pictures, locked");
-  EXPECT_EQ(offered("2", 11), "Pictures");
+  EXPECT_EQ(offered("Picture", 14), "Pictures, locked");
+  EXPECT_EQ(offered("2", 15), "Pictures");
 
   ConsoleLines console;
-  EXPECT_EQ(offered("Chess", 11), "hidden");
+  EXPECT_EQ(offered("Chess", 15), "hidden");
   EXPECT_THAT(console.Take(), testing::HasSubstr("Unknown generic mode type: None"));
 
   configs.pictureLevelsData.locale = {"DE"};
-  EXPECT_EQ(offered("Picture", 11), "hidden");
+  EXPECT_EQ(offered("Picture", 15), "hidden");
   configs.genericGameModesData.locale = {"DE"};
-  EXPECT_EQ(offered("Trivia", 11), "hidden");
+  EXPECT_EQ(offered("Trivia", 15), "hidden");
 }
 
 }  // namespace
