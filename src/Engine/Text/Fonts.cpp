@@ -5,7 +5,9 @@
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
+#include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <stdexcept>
 #include <utility>
 
@@ -23,6 +25,7 @@ struct Fonts::Library {
   hb_buffer_t* buffer = hb_buffer_create();
 };
 
+// A file that is no font has no letters.
 struct Fonts::Face {
   Face(FT_Library library, std::string path_) : path(std::move(path_)) {
     blob = hb_blob_create_from_file(path.c_str());
@@ -30,8 +33,8 @@ struct Fonts::Face {
     const char* data = hb_blob_get_data(blob, &size);
     if (size == 0 ||
         FT_New_Memory_Face(library, reinterpret_cast<const FT_Byte*>(data), size, 0, &outlines) != 0) {
-      hb_blob_destroy(blob);
-      throw std::runtime_error("Not a font: " + path);
+      outlines = nullptr;
+      return;
     }
     hb_face_t* face = hb_face_create(blob, 0);
     unitsPerEm = static_cast<float>(hb_face_get_upem(face));
@@ -50,7 +53,7 @@ struct Fonts::Face {
 
   std::string path;
   hb_blob_t* blob = nullptr;
-  hb_font_t* shapes = nullptr;
+  hb_font_t* shapes = hb_font_get_empty();
   FT_Face outlines = nullptr;
   float unitsPerEm = 1000;
 };
@@ -85,6 +88,9 @@ const Value* NearestTo(int weight, const std::map<int, Value>& byWeight) {
   return found == byWeight.end() ? &byWeight.rbegin()->second : &found->second;
 }
 
+// The face of a glyph image, from the image's key.
+std::size_t FaceIn(std::uint64_t key) { return key >> 24 & 0xFF; }
+
 // Marks and joiners stay with the letter before them.
 bool JoinsPrevious(hb_codepoint_t code) {
   return hb_unicode_combining_class(hb_unicode_funcs_get_default(), code) != 0 || code == 0x200D ||
@@ -104,18 +110,33 @@ void Fonts::AddWeight(int weight, std::string path) {
 void Fonts::SetFallbacks(int weight, std::vector<std::string> paths) {
   _fallbacks[weight] = std::move(paths);
   ++_version;
+  const auto isInUse = [this](const std::string& path) {
+    return std::ranges::count(std::views::values(_weights), path) > 0 ||
+           std::ranges::any_of(std::views::values(_fallbacks),
+                               [&](const auto& list) { return std::ranges::count(list, path) > 0; });
+  };
+  for (std::size_t index = 0; index < _faces.size(); ++index) {
+    if (!_faces[index] || isInUse(_faces[index]->path)) continue;
+    _faces[index].reset();
+    std::erase_if(_images, [&](const auto& image) { return FaceIn(image.first) == index; });
+  }
 }
 
 std::uint16_t Fonts::FaceOf(const std::string& path) {
-  std::size_t index = 0;
-  while (index < _faces.size() && _faces[index]->path != path) ++index;
-  if (index == _faces.size()) _faces.push_back(std::make_unique<Face>(_library->freetype, path));
-  return static_cast<std::uint16_t>(index);
+  auto found = std::ranges::find_if(_faces, [&](const auto& face) { return face && face->path == path; });
+  if (found == _faces.end()) {
+    found = std::ranges::find_if(_faces, [](const auto& face) { return !face; });
+    if (found == _faces.end()) found = _faces.emplace(found);
+    *found = std::make_unique<Face>(_library->freetype, path);
+  }
+  return static_cast<std::uint16_t>(found - _faces.begin());
 }
 
 std::uint16_t Fonts::FaceOfWeight(int weight) {
   if (_weights.empty()) throw std::logic_error("There are no fonts.");
-  return FaceOf(*NearestTo(weight, _weights));
+  const std::uint16_t face = FaceOf(*NearestTo(weight, _weights));
+  if (!_faces[face]->outlines) throw std::runtime_error("Not a font: " + _faces[face]->path);
+  return face;
 }
 
 std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
