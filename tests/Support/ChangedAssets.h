@@ -24,6 +24,14 @@ class ChangedAssets {
     std::erase_if(_paths, [&](const auto& asset) { return asset.first.starts_with(beginning); });
   }
   void Exchange(const std::string& address, const std::string& other) { _paths[address] = _paths.at(other); }
+  // As in a game whose players fetch the full Japanese, Korean and Chinese fonts.
+  void ShortenFonts() {
+    for (const char* language : {"ja", "ko", "zh"}) Remove(std::string("fonts/") + language);
+    for (const auto& file : std::filesystem::directory_iterator(ShippedAssets() + "/../fonts/short")) {
+      const std::filesystem::path& path = file.path();
+      _paths["fonts/" + path.stem().string()] = "shipped/../fonts/short/" + path.filename().string();
+    }
+  }
   void Write(const std::string& address, const std::string& text) {
     _paths[address] = address;
     std::ofstream(_folder.path / address) << text;

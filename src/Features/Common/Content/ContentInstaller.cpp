@@ -2,6 +2,7 @@
 
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Content/DailyRangeInitializer.h"
+#include "Features/Common/Content/FontsContentSyncer.h"
 #include "Features/Common/Content/IconsContentSyncer.h"
 #include "Platform/BuildInfo.h"
 
@@ -16,6 +17,7 @@ void ContentInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
     return std::make_unique<AssetHost>(isDeveloper ? server.devAssetHost : server.assetHost);
   });
   builder.Single<IconsContentSyncer>();
+  builder.Single<FontsContentSyncer>();
   builder.Single<LevelsBuiltinHandler>();
   builder.Single<LevelsRemoteHandler>();
   builder.Single<DefaultLevelsContentSyncer>()

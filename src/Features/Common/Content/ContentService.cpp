@@ -1,5 +1,6 @@
 #include "Features/Common/Content/ContentService.h"
 
+#include "Features/Common/Content/FontsContentSyncer.h"
 #include "Features/Common/Content/IconsContentSyncer.h"
 
 namespace Tilvane {
@@ -30,6 +31,7 @@ Engine::Task<> ContentService::Initialize() {
   const auto initialization = _initializations.Take();
 
   _sources.icons.Init();
+  co_await _sources.fonts.Init();
   // The start-up fetches the configuration in a step of its own.
   _work.Start(DownloadRemoteContent(true));
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
@@ -55,7 +57,8 @@ Engine::Task<> ContentService::DownloadRemoteContent(bool skipConfigs) {
 
 Engine::Task<> ContentService::UpdateAll(bool skipConfigs) {
   if (!skipConfigs) co_await _sources.configs.TryUpdate();
-  bool isAllLoaded = co_await _sources.icons.TryUpdate();
+  bool isAllLoaded = co_await _sources.fonts.TryUpdate();
+  isAllLoaded &= co_await _sources.icons.TryUpdate();
   for (LevelsContentSyncer* levels : _sources.levels) {
     const bool isLoaded = co_await levels->TryUpdate();
     // Missing picture levels don't count: they must not cause a "no connection" message.

@@ -22,8 +22,8 @@ class ContentUpdateAttemptArbiter {
   int _updateContentTryCount = -1;
 };
 
-// Keeps the configuration, the icon packs and all kinds of levels up to date. The game is playable without
-// it.
+// Keeps the configuration, the fonts, the icon packs and all kinds of levels up to date. The game is playable
+// without it.
 class IContentProvider {
  public:
   virtual ~IContentProvider() = default;
@@ -48,6 +48,7 @@ class IContentProvider {
   bool _requiresReInit = false;
 };
 
+class FontsContentSyncer;
 class IconsContentSyncer;
 
 class ContentService : public IContentProvider {
@@ -57,6 +58,7 @@ class ContentService : public IContentProvider {
     ConfigsContentSyncer& configs;
     const Engine::All<LevelsContentSyncer>& levels;
     IconsContentSyncer& icons;
+    FontsContentSyncer& fonts;
   };
 
   ContentService(Engine::Loop& loop, const Sources& sources, RemoteConnectionService& connection,

@@ -4,7 +4,7 @@
 
 namespace Tilvane {
 
-// The server of the icon packs, a build setting.
+// The server of the icon packs and fonts, a build setting.
 struct AssetHost {
   explicit AssetHost(std::string address = {}) : url(std::move(address)) {}
   std::string url;  // empty for a game without one

@@ -43,10 +43,11 @@ namespace LocalizationConstants {
 
 inline constexpr std::string_view UndefinedLocale = "UNDEFINED";
 
-// Addresses of the fonts for letters that the main font lacks.
+// Names of the fonts for letters that the main font lacks.
 struct LanguageFonts {
   std::string_view medium, bold;
-  std::string_view full;  // the rare letters that these lack too
+  std::string_view rare = {};      // for the letters that these lack too
+  std::string_view download = {};  // has them all, for a game that ships only with those of its own texts
 };
 
 // All that the code knows about one language.

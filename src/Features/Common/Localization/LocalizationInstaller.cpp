@@ -55,7 +55,7 @@ void LocalizationInstaller::InternalInstall(Velmora::ContainerBuilder& builder) 
   builder.Single<Locales>().As<Locales, Engine::IInitializable>();
   builder.Single<LocalizationService>().As<ILocalizationService, LocalizationService>();
   builder.Single<FontSettingsProvider>().As<IFontSettingsProvider, Velmora::IBootstrapInitialize>();
-  builder.Single<LocalizationFontsController>().As<Engine::IInitializable>();
+  builder.Single<LocalizationFontsController>().As<LocalizationFontsController, Engine::IInitializable>();
   builder.Single<KeyAttribute>().As<IView>();
   builder.Single<FontStyleAttribute>().As<IView>();
 }

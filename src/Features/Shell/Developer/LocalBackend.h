@@ -1,6 +1,7 @@
 #pragma once
 
 #include <condition_variable>
+#include <filesystem>
 #include <mutex>
 #include <optional>
 #include <vector>
@@ -56,6 +57,8 @@ class LocalBackend {
   void SetConfigs(std::string json);  // the part of the configuration that it overrides
   void SetLevels(const std::string& contentKey, std::string library, std::string map);
   void SetTime(double unixSeconds);  // stands still from then on
+  // What the asset host has: the folder's files, each at its path below UrlOf("").
+  void SetAssets(const std::filesystem::path& folder);
 
   // --- Misbehaving ---
   void Misbehave(Fault fault, std::string route = {});  // on one route, or on all; Fault::None recovers

@@ -1,6 +1,8 @@
 #include "Features/Shell/Developer/LocalBackendInstaller.h"
 
+#include "App/Run.h"
 #include "Engine/Core/Files.h"
+#include "Features/Common/Content/PathExtensions.h"
 #include "Features/Shell/Developer/LocalBackend.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 #include "Modules/Storage/DataFolder.h"
@@ -21,6 +23,9 @@ void InstallLocalBackend(Velmora::ContainerBuilder& builder, LocalBackend& backe
   builder.OnBuilt([&backend](Engine::Container& services) {
     const auto file = services.Get<Velmora::DataFolder>().path / "backend_configs.json";
     if (auto configs = Engine::ReadFile(file)) backend.SetConfigs(std::move(*configs));
+    services.Get<AssetHost>().url = backend.UrlOf("");
+    const auto built = std::filesystem::canonical(AssetsFolder()).parent_path() / "asset-host";
+    if (std::filesystem::exists(built)) backend.SetAssets(built);
   });
 }
 

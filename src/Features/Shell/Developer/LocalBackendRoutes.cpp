@@ -1,3 +1,4 @@
+#include "Engine/Core/Files.h"
 #include "Engine/Core/Guid.h"
 #include "Engine/Loop/Loop.h"
 #include "Features/Shell/Developer/LocalBackend.h"
@@ -84,6 +85,16 @@ void LocalBackend::SetLevels(const std::string& contentKey, std::string library,
   const std::scoped_lock lock(_mutex);
   _libraries[contentKey] = std::move(library);
   _maps[contentKey] = std::move(map);
+}
+
+void LocalBackend::SetAssets(const std::filesystem::path& folder) {
+  namespace fs = std::filesystem;
+  for (const fs::path& file : fs::recursive_directory_iterator(folder)) {
+    if (!fs::is_regular_file(file)) continue;
+    SetRoute(fs::relative(file, folder).string(), Access::Open, [file](const Call&) {
+      return Reply{.body = Engine::ReadFile(file).value_or(""), .contentType = "application/octet-stream"};
+    });
+  }
 }
 
 // Sends no text that the device has already.

@@ -5,6 +5,7 @@
 #include "Features/Common/Content/ContentInstaller.h"
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Content/IconsRemoteHandler.h"
+#include "Features/Common/Localization/LocalizationFontsController.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
 #include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/Logging/LogManager.h"
@@ -78,6 +79,8 @@ class ContentServiceTest : public testing::Test {
     Engine::ContainerBuilder builder;
     builder.Instance(loop);
     builder.Instance(catalog);
+    builder.Instance(scene);
+    builder.Single<LocalizationFontsController>();
     builder.Instance(storage).As<Velmora::IStorage>();
     builder.Instance(folder);
     builder.Instance(Velmora::LogWrapperManager::GetLogger());
@@ -113,6 +116,8 @@ class ContentServiceTest : public testing::Test {
   Velmora::DataFolder folder{device.path};
   Engine::Loop loop;
   Engine::Catalog catalog{ShippedAssets()};
+  Engine::DrawResources resources{catalog};
+  Engine::Scene scene{loop, resources, {1080, 1920}};
   MemoryStorage storage;
   FixedConfigs configs;
   AssetHost noHost;

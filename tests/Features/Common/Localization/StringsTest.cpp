@@ -10,6 +10,7 @@
 #include "Engine/Text/Letters.h"
 #include "Features/Common/Localization/LocalizationFontsController.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Support/ChangedAssets.h"
 #include "Support/ShippedAssets.h"
 
 namespace Tilvane {
@@ -119,27 +120,41 @@ TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
   }
 }
 
-// In the game's own font, or in the language's: a second font within a word would show.
-TEST(StringsTest, EveryLetterHasItsFont) {
-  const Engine::Catalog catalog(ShippedAssets());
-  for (const auto& mapping : LocalizationConstants::LanguagesMapping) {
-    const Locale locale = *LocalizationConstants::ToLocale(mapping.language);
-    Engine::Atlas atlas;
-    Engine::Fonts fonts(atlas);
+// The fonts of a game in one language.
+struct LocalFonts {
+  LocalFonts(const std::string& assets, const Locale& locale) : catalog(assets) {
     for (const int weight : {500, 700, 800, 900}) {
       fonts.AddWeight(weight, catalog.PathOf("fonts/core-" + std::to_string(weight)));
     }
-    LocalizationFontsController controller(fonts, catalog);
     LocalizationGlobal::UpdateLocale(locale);
     controller.Initialize();
-    for (const int weight : {500, 700, 800, 900}) {
-      std::set<std::uint16_t> faces;
-      for (const Entry& entry : EntriesOf(locale.code)) {
-        const bool isForeign = entry.key.starts_with("Language_");
-        for (const Engine::ShapedGlyph& glyph : fonts.Shape(entry.text, weight)) {
-          if (!isForeign) faces.insert(glyph.face);
-          EXPECT_TRUE(glyph.glyph != 0 && faces.size() <= 2)
-              << locale.code << ", weight " << weight << ": " << entry.text.substr(glyph.position);
+  }
+
+  Engine::Catalog catalog;
+  Engine::Loop loop;
+  Engine::DrawResources resources{catalog};
+  Engine::Scene scene{loop, resources, {1080, 1920}};
+  Engine::Fonts& fonts = resources.fonts;
+  LocalizationFontsController controller{scene, catalog};
+};
+
+// In the game's own font, or in the language's: a second font within a word would show.
+TEST(StringsTest, EveryLetterHasItsFont) {
+  ChangedAssets shortened;
+  shortened.ShortenFonts();
+  for (const std::string& assets : {ShippedAssets(), shortened.Path()}) {
+    for (const auto& mapping : LocalizationConstants::LanguagesMapping) {
+      const Locale locale = *LocalizationConstants::ToLocale(mapping.language);
+      LocalFonts local(assets, locale);
+      for (const int weight : {500, 700, 800, 900}) {
+        std::set<std::uint16_t> faces;
+        for (const Entry& entry : EntriesOf(locale.code)) {
+          const bool isForeign = entry.key.starts_with("Language_");
+          for (const Engine::ShapedGlyph& glyph : local.fonts.Shape(entry.text, weight)) {
+            if (!isForeign) faces.insert(glyph.face);
+            EXPECT_TRUE(glyph.glyph != 0 && faces.size() <= 2)
+                << locale.code << ", weight " << weight << ": " << entry.text.substr(glyph.position);
+          }
         }
       }
     }
@@ -147,16 +162,10 @@ TEST(StringsTest, EveryLetterHasItsFont) {
 }
 
 TEST(StringsTest, EveryKoreanSyllableHasAGlyph) {
-  const Engine::Catalog catalog(ShippedAssets());
-  Engine::Atlas atlas;
-  Engine::Fonts fonts(atlas);
-  fonts.AddWeight(800, catalog.PathOf("fonts/core-800"));
-  LocalizationFontsController controller(fonts, catalog);
-  LocalizationGlobal::UpdateLocale({"ko"});
-  controller.Initialize();
+  LocalFonts local(ShippedAssets(), {"ko"});
   std::u32string syllables;
   for (char32_t syllable = U'가'; syllable <= U'힣'; ++syllable) syllables += syllable;
-  const auto glyphs = fonts.Shape(Engine::FromLetters(syllables), 800);
+  const auto glyphs = local.fonts.Shape(Engine::FromLetters(syllables), 800);
   EXPECT_EQ(glyphs.size(), 11172);
   EXPECT_EQ(std::ranges::count(glyphs, 0u, &Engine::ShapedGlyph::glyph), 0);
 }
