@@ -60,6 +60,7 @@ constexpr std::string_view PopupButtons[] = {
     "PictureLevelOutOfTimePopup/restartButton",
     "TriviaLosePopup/restartButton",
     // Questions
+    "ContentAvailabilityPopup/backButton",
     "NoInternetConnectionPopup/noButton",
     "RateUsDialog/noButton",
     // Offers, the shop, the settings, the pause menu and whatever else has a cross

@@ -1,6 +1,7 @@
 #include "Features/Modes/Daily/DailyChallengeLauncher.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Ads/Interstitials.h"
 #include "Features/Economy/Currency/RewardAdsController.h"
@@ -28,6 +29,8 @@ Task<bool> DailyChallengeLauncher::TryPlayDay(DateTime date, std::string placeme
 
 Task<bool> DailyChallengeLauncher::TryPlayDayRoutine(DateTime date, std::string placement, bool isMissedDay,
                                                      bool isRestart) {
+  if (!co_await _services.availability.WaitUntilLevelIsAvailableWithPopup({LevelType::Daily}))
+    co_return false;
   if (!_services.levels.TryLoadLevel(date)) {
     Logger().Error("Failed to load daily level for date: {0}", ToText(date, "yyyy-MM-dd"));
     co_return false;

@@ -12,6 +12,7 @@ namespace Tilvane {
 
 class DailyChallengeLevelsContainer;
 class DailyChallengeManager;
+class IContentAvailabilityService;
 class Interstitials;
 class LevelAnalyticsTracker;
 class RewardAdsController;
@@ -21,6 +22,7 @@ class UserDataProvider;
 class DailyChallengeLauncher {
  public:
   struct Services {
+    IContentAvailabilityService& availability;
     DailyChallengeManager& daily;
     DailyChallengeLevelsContainer& levels;
     UserDataProvider& user;
@@ -33,9 +35,9 @@ class DailyChallengeLauncher {
 
   explicit DailyChallengeLauncher(Services& services) : _services(services) {}
 
-  // True when the level has been requested; false while another start runs, and for a failure, which is
-  // logged. The caller owns the task, so the start ends with its screen. An ad plays on then, and a video
-  // still unlocks its day.
+  // True when the level has been requested; false while another start runs, when the player doesn't wait for
+  // missing content, and for a failure, which is logged. The caller owns the task, so the start ends with its
+  // screen. An ad plays on then, and a video still unlocks its day.
   Engine::Task<bool> TryPlayDay(Velmora::DateTime date, std::string placement, bool isMissedDay,
                                 bool isRestart);
 

@@ -1,5 +1,6 @@
 #include "Features/Modes/DailyScreens/DailyChallengesInstaller.h"
 
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/Interstitials.h"

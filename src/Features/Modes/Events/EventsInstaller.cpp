@@ -1,6 +1,7 @@
 #include "Features/Modes/Events/EventsInstaller.h"
 
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"

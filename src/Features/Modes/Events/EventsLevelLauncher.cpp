@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Ads/Interstitials.h"
@@ -17,6 +18,7 @@ namespace Tilvane {
 Engine::Task<bool> EventsLevelLauncher::TryPlayEvent(std::string placement, int level) {
   if (_launches.IsAny()) co_return false;
   const auto busy = _launches.Take();
+  if (!co_await _availability.WaitUntilLevelIsAvailableWithPopup({LevelType::Events})) co_return false;
   const std::string eventId = _persistent.CurrentEventId();
   const int stage = StageToPlay(level);
   if (!TryLoadLevel(placement, eventId, stage, level)) co_return false;

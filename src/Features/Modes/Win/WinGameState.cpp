@@ -29,7 +29,7 @@ Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen) {
 }
 
 Engine::Task<> WinGameState::OnNextLevelButtonClick() {
-  if (CheckContentEnd()) co_return;
+  if (!co_await WaitUntilAvailable(_user.LevelNumInMap()) || CheckContentEnd()) co_return;
   _user.ResetLevelAttempts();
   TryShowWinInterstitial();
   _notifier.RequestCoreGame(GetNextLevelPayload(_user.LevelNumInMap(), GetNextLevelData()));

@@ -17,6 +17,7 @@ Engine::Task<> WinPictureState::InitWinScreen(WinScreenView& screen) {
 }
 
 Engine::Task<> WinPictureState::OnNextLevelButtonClick() {
+  if (!co_await WaitUntilAvailable(Place().levelId)) co_return;
   _user.ResetLevelAttempts();
   const std::optional<LevelInfo> level = _pictureLevels->TryGetLevelData();
   if (!level) {

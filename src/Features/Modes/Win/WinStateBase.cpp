@@ -6,6 +6,7 @@
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
 #include "Features/Common/Audio/SfxPlayer.h"
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
@@ -53,6 +54,7 @@ struct Sellers {
 
 struct Content {
   IContentProvider& provider;
+  IContentAvailabilityService& availability;
   ContentUpdateAttemptArbiter& updateAttempts;
   Velmora::AuthorizedRequestBuilder& backend;
   Velmora::IInternetReachabilityProvider& internet;
@@ -332,6 +334,10 @@ void WinStateBase::StartFollowUps() {
 bool WinStateBase::IsScreenFree() const {
   return !_services->notifier.IsChangingState() && _launch.IsIdle() && _popup.IsIdle() && _notice.IsIdle() &&
          !_services->ads.IsVideoRunning();
+}
+
+Task<bool> WinStateBase::WaitUntilAvailable(int nextLevel) {
+  return _services->content.availability.WaitUntilLevelIsAvailableWithPopup({WonLevelType(), nextLevel});
 }
 
 bool WinStateBase::CheckContentEnd() {

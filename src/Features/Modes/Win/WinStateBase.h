@@ -78,6 +78,9 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   // What that interstitial reports. Modes in which the next level isn't known yet name the won one.
   virtual std::string NextLevelId() const;
 
+  // Waits until the next level can be played; false when the player would rather not.
+  Engine::Task<bool> WaitUntilAvailable(int nextLevel);
+
   // True, with a popup that says so, when the player is past the last level and newer ones can't be fetched.
   bool CheckContentEnd();
 

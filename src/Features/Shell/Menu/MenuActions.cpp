@@ -104,19 +104,21 @@ Engine::Task<> MenuActions::OnStreakWidgetButtonClick(MenuVisit& visit) {
 }
 
 Engine::Task<> MenuActions::StartLevelAsync() {
+  const int number = _user.LevelNumInMap();
+  if (!co_await _levelStart.availability.WaitUntilLevelIsAvailableWithPopup({LevelType::Default, number})) {
+    co_return;
+  }
   // The attempts are those of the selected level, which may be another mode's.
   _user.SelectDefaultLevelData();
   const bool hasProgress = _levelStart.loader.HasLevelProgressDefault();
   if (!hasProgress) _user.ResetLevelAttempts();
   TryShowInterstitial();
 
-  const int number = _user.LevelNumInMap();
   const LevelInfo level = _levelStart.levels.GetLevelData(number);
   _notifier.RequestCoreGame(WithStartEvent({.levelNumber = number,
                                             .hasLevelProgress = hasProgress,
                                             .isPictureLevel = level.pictureLevel,
                                             .isTextLevel = level.textLevel}));
-  co_return;
 }
 
 Engine::Task<> MenuActions::OnDailyOpenClick() {
@@ -130,14 +132,17 @@ Engine::Task<> MenuActions::OnLibraryOpenClick() {
 }
 
 Engine::Task<> MenuActions::StartPictureLevelAsync() {
+  const int number = _pictureLevels->LevelId();
+  if (!co_await _levelStart.availability.WaitUntilLevelIsAvailableWithPopup({LevelType::Picture, number})) {
+    co_return;
+  }
   const bool hasProgress = _pictureLevels->HasLevelProgress();
   if (!hasProgress) _pictureLevels->ResetLevelProgress();
   TryShowInterstitial();
-  _notifier.RequestPictureLevelGame(WithStartEvent({.levelNumber = _pictureLevels->LevelId(),
+  _notifier.RequestPictureLevelGame(WithStartEvent({.levelNumber = number,
                                                     .levelType = LevelType::Picture,
                                                     .hasLevelProgress = hasProgress,
                                                     .isPictureLevel = true}));
-  co_return;
 }
 
 Engine::Task<> MenuActions::StartTriviaAsync() {

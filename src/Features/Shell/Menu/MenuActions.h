@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Features/Common/Analytics/UIAnalyticsSender.h"
+#include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/FeatureRegistry/FeatureStatusProvider.h"
 #include "Features/Common/Level/LevelsConverterHandler.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
@@ -27,6 +28,7 @@ namespace Tilvane {
 class MenuActions {
  public:
   struct LevelStart {
+    IContentAvailabilityService& availability;
     ILevelsConverterHandler& levels;
     LevelLoaderProvider& loader;
     LevelAnalyticsTracker& tracker;
