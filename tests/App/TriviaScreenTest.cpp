@@ -297,6 +297,28 @@ TEST_F(TriviaScreenTest, WordsPlacedDuringTheAdCountdownDoNotStartItAgain) {
   EXPECT_THAT(player.Events().Of("adbreak_icon_showed"), SizeIs(1));
 }
 
+TEST_F(TriviaScreenTest, APopupAShopOrAVideoTakesThePlaceOfAnAdBreak) {
+  ads.allowsInterstitials = true;
+  for (const auto& [open, close] : {std::pair{"pause", "PauseScreenWithAudio/closeButton"},
+                                    {"currencyButton", "ShopScreenNew/closeButton"}}) {
+    player.PlaceWord();
+    ASSERT_TRUE(player.WaitFor("adBreak")) << open;
+    TapAndWait(open);
+    EXPECT_FALSE(player.Find("adBreak"));
+    player.Wait(3);
+    TapAndWait(close, 1);
+  }
+  player.PlaceWord();
+  TapAndWait("rvButton", 1);
+  EXPECT_FALSE(player.Find("adBreak")) << "the word has landed during the video";
+  player.Wait(4);
+  EXPECT_THAT(ads.interstitials, IsEmpty());
+
+  player.PlaceWord();
+  player.Wait(5);
+  EXPECT_THAT(ads.interstitials, SizeIs(1));
+}
+
 TEST_F(TriviaScreenTest, NothingOverlapsOnAnyHeightOfScreen) {
   for (const float height : {1770.0f, 1920.0f, 2189.0f, 2190.0f, 2340.0f}) {
     player.TheGame().Scene().SetSafeArea({{0, 0}, {1080, height}});

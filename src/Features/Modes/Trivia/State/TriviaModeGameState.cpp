@@ -43,6 +43,7 @@ void TriviaModeGameState::Subscribe() {
   on(_resources->OnCurrencyBalanceChanged, [this] { _observer.OnResourceUpdate(); });
   on(_observer.OnGameStateChange,
      std::bind_front(&TriviaModeGameState::OnGameCommunicationStateChanged, this));
+  _observer.IsTableFree = std::bind_front(&TriviaModeGameState::IsTableFree, this);
   _connections.push_back(
       _services.applicationEvents.AddListener(*this, Velmora::ListenerPriorityLevel::High));
 }
@@ -70,10 +71,10 @@ void TriviaModeGameState::OnGameCommunicationStateChanged(GameCommunicationState
     case OnGameLost: _work.Start(RunLoseFlowAsync()); break;
     case OnGameWon: _work.Start(RunWinFlowAsync()); break;
     case OnGameAdRequested:
-      if (_services.ads.IsAdBreakDue() && Round().IsPlaying()) _observer.OnAdBreakRequested();
+      if (_services.ads.IsAdBreakDue() && IsTableFree()) _observer.OnAdBreakRequested();
       break;
     case OnGameAdBreakFinished:
-      if (Round().IsPlaying())
+      if (IsTableFree())
         _work.Start(_services.ads.ShowTriviaGameplayInterstitialAd(TriviaAds::OnTriviaScreen));
       break;
     case OnGameRvRequested: _resources->RequestRewardedVideo(); break;

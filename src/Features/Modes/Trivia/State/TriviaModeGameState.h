@@ -69,6 +69,7 @@ class TriviaModeGameState : public Velmora::StateBase<>,
   Engine::Task<> Leave(std::string placement, Engine::Signal<>& request);
 
   TriviaRound& Round() { return _controller->Round(); }
+  bool IsTableFree() { return Round().IsPlaying() && _pause.IsIdle() && !_resources->IsBusy(); }
 
   Services& _services;
   std::unique_ptr<TriviaAssetsLoader> _loader;

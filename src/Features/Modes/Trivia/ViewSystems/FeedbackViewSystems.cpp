@@ -98,6 +98,10 @@ void AdBreakViewSystem::Update() {
 }
 
 void AdBreakViewSystem::HandleEnabledAdBreak() {
+  if (!Observer().IsTableFree()) {
+    AdBreak().AdBreakDelayTimeLeft = 0;
+    return SetState(TriviaAdBreakState::Disabled);
+  }
   AdBreak().AdBreakDelayTimeLeft -= static_cast<float>(_screen.GetScene().GetLoop().DeltaTime());
   if (AdBreak().AdBreakDelayTimeLeft > 0) return ShowTimeLeft();
   _view.AdBreakViewEventQueue.Add(TriviaAdBreakViewEvent::OnAdBreakFinished);

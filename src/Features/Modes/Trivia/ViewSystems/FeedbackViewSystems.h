@@ -25,7 +25,8 @@ class GameStateViewSystem : public ViewSystem {
   std::vector<ScreenHandle<TriviaModeHealthView>> _created;
 };
 
-// Asks for an ad break after every word placed, and counts down to one that is due.
+// Asks for an ad break after every word placed, and counts down to one that is due. Whatever covers the table
+// ends the countdown without an ad.
 class AdBreakViewSystem : public ViewSystem {
  public:
   using ViewSystem::ViewSystem;

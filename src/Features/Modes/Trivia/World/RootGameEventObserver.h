@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "Engine/Core/Signal.h"
 
@@ -24,6 +25,10 @@ struct IRootGameEventObserver {
   Engine::Signal<bool> OnHealthAdd;   // whether the video for a heart was earned
   Engine::Signal<> OnResourceUpdate;  // coins or hints may have changed outside the round
   Engine::Signal<> OnAdBreakRequested;
+
+  // Answered by the root state: whether the round is being played, with no popup, shop or video in front of
+  // it.
+  std::function<bool()> IsTableFree;
 
   // Raised by the view systems.
   Engine::Signal<GameCommunicationStates> OnGameStateChange;
