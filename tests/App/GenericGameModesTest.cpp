@@ -32,5 +32,13 @@ TEST(GenericGameModesTest, TheConfigurationChoosesTheExtraMode) {
   EXPECT_EQ(offered("Trivia", 15), "hidden");
 }
 
+TEST(GenericGameModesTest, AServerCantAskForMoreHeartsThanFitOrForNone) {
+  Player player;
+  for (const auto& [configured, hearts] : {std::pair{-1, 1}, {0, 1}, {5, 5}, {65535, 9}}) {
+    LiveConfigs(player).triviaModeData.healthAmount = configured;
+    EXPECT_EQ(player.Get<GenericGameModesDataProvider>().TriviaHealthAmount(), hearts);
+  }
+}
+
 }  // namespace
 }  // namespace Tilvane

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Meta/GenericGameModes/GenericGameModesData.h"
 
@@ -24,7 +26,7 @@ class GenericGameModesDataProvider {
     return _modes.Config();
   }
   const Config::TriviaModeData& TriviaModeData() const { return _trivia.Config(); }
-  int TriviaHealthAmount() const { return TriviaModeData().healthAmount; }
+  int TriviaHealthAmount() const { return std::clamp(TriviaModeData().healthAmount, 1, 9); }
   bool TriviaHintEnabled() const { return TriviaModeData().hintEnabled; }
 
  private:
