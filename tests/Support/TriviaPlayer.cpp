@@ -50,7 +50,7 @@ std::vector<Trivia::TriviaLevelConfig> TriviaPlayer::LevelsIn(const Engine::Cata
                                                               std::string language) {
   language = language.substr(0, 2);
   std::ranges::transform(language, language.begin(), [](char letter) { return std::toupper(letter); });
-  return Trivia::TriviaLevelContainer(catalog).LoadLevels(language).Levels;
+  return Trivia::TriviaLevelContainer(catalog).GetTriviaLevelContainerData(language).Levels;
 }
 
 void TriviaPlayer::Enter() {
@@ -116,7 +116,8 @@ std::optional<int> TriviaPlayer::RightWord(std::optional<int> card) const {
 
 int TriviaPlayer::WrongCardFor(int word) const {
   for (const int card : Cards()) {
-    if (card != CardOf(word) && Card(card).Find<TriviaModeCategoryView>()->FreeSlot()) return card;
+    const auto& freeSlots = Card(card).Find<TriviaModeCategoryView>()->CategoryTileContainerQueue;
+    if (card != CardOf(word) && !freeSlots.empty()) return card;
   }
   throw std::runtime_error("No other card has a free slot.");
 }

@@ -26,10 +26,11 @@ class SwapEventQueue {
   auto begin() const { return _queueToProcess.begin(); }
   auto end() const { return _queueToProcess.end(); }
 
-  // Ends a tick.
-  void CleanSwap() {
+  // Ends a tick, and tells whether there are events to read in the next one.
+  bool CleanSwap() {
     _queueToProcess.swap(_queueToFill);
     _queueToFill.clear();
+    return !_queueToProcess.empty();
   }
 
  private:
@@ -38,5 +39,8 @@ class SwapEventQueue {
   std::vector<EventContainer> _queueToProcess;
   std::vector<EventContainer> _queueToFill;
 };
+
+// Ends a tick for all of them, and tells whether any has events to read in the next one.
+bool CleanSwapAll(auto&... queues) { return (0 + ... + queues.CleanSwap()) > 0; }
 
 }  // namespace Velmora

@@ -63,11 +63,12 @@ TEST(DataOrientedTest, EventsAreReadInTheNextTickOnly) {
   queue.Add(Phase::Open, 1);
   queue.Add(Phase::Open, 2);
   EXPECT_THAT(payloads(), IsEmpty());
-  queue.CleanSwap();
+  EXPECT_TRUE(queue.CleanSwap());
   queue.Add(Phase::Open, 3);
   EXPECT_THAT(payloads(), ElementsAre(1, 2));
-  queue.CleanSwap();
+  EXPECT_TRUE(queue.CleanSwap());
   EXPECT_THAT(payloads(), ElementsAre(3));
+  EXPECT_FALSE(queue.CleanSwap());
 }
 
 }  // namespace

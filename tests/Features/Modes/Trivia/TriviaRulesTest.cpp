@@ -344,7 +344,7 @@ TEST_F(TriviaRulesTest, EveryShippedLevelIsWonThroughWrongDropsHintsAndKills) {
   const auto& content = player.Get<TriviaLevelContainer>();
   ASSERT_GE(content.LevelData().size(), 4u);
   for (const TriviaLevelContainerData& locale : content.LevelData()) {
-    const TriviaLevelConfigList list = content.LoadLevels(locale.LocaleId);
+    const TriviaLevelConfigList list = content.GetTriviaLevelContainerData(locale.LocaleId);
     ASSERT_THAT(list.Levels, testing::Not(IsEmpty())) << locale.LocaleId;
     for (const TriviaLevelConfig& shipped : list.Levels) {
       level = shipped;
@@ -360,7 +360,7 @@ TEST_F(TriviaRulesTest, NoTwoLanguagesDealALevelInTheSameOrder) {
   const auto& content = player.Get<TriviaLevelContainer>();
   std::set<std::vector<int>> orders;
   for (const TriviaLevelContainerData& locale : content.LevelData()) {
-    for (const TriviaLevelConfig& shipped : content.LoadLevels(locale.LocaleId).Levels) {
+    for (const TriviaLevelConfig& shipped : content.GetTriviaLevelContainerData(locale.LocaleId).Levels) {
       std::vector<int> order{shipped.LevelNumber};
       for (const auto& word : shipped.PlayfieldWords) order.push_back(word.CategoryIndex);
       EXPECT_TRUE(orders.insert(order).second) << locale.LocaleId << " " << shipped.LevelNumber;

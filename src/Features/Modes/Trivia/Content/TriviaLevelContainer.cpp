@@ -48,7 +48,7 @@ bool TriviaLevelContainer::HasLocale(const std::string& localeId) const {
   return std::ranges::count(LevelData(), localeId, &TriviaLevelContainerData::LocaleId) > 0;
 }
 
-TriviaLevelConfigList TriviaLevelContainer::LoadLevels(const std::string& localeId) const {
+TriviaLevelConfigList TriviaLevelContainer::GetTriviaLevelContainerData(const std::string& localeId) const {
   Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
   const std::vector<TriviaLevelContainerData> locales = LevelData();
   const auto locale = std::ranges::find(locales, localeId, &TriviaLevelContainerData::LocaleId);

@@ -28,7 +28,7 @@ class TriviaLevelContainer {
   bool HasLocale(const std::string& localeId) const;
 
   // Empty, with an error in the log, for a language without levels.
-  TriviaLevelConfigList LoadLevels(const std::string& localeId) const;
+  TriviaLevelConfigList GetTriviaLevelContainerData(const std::string& localeId) const;
 
   // Throws when there are none, or one is not a colour.
   TriviaCategoryStyleSettings LoadStyleSettings() const;

@@ -1,8 +1,10 @@
 #include "Features/Modes/Trivia/Rules/HintLogicSystem.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <limits>
-#include <utility>
+
+#include "Features/Economy/Currency/CurrencyHints.h"
 
 namespace Tilvane::Trivia {
 
@@ -23,13 +25,9 @@ void HintLogicSystem::Update() {
   for (const auto& [state, _] : _world.GameStateEventQueue) {
     if (state == GameState::Initialized) ResetHintStates();
   }
-  for (const auto& [event, payload] : _world.ResourceEventQueue) {
-    if (event == ResourceEvent::OnHintUseRequested && HasAnyTileToBeHinted(_world)) {
-      _world.ResourceEventQueue.Add(ResourceEvent::OnHintUserAvailable, payload);
-    }
+  for (const auto& [event, _] : _world.ResourceEventQueue) {
+    if (event == ResourceEvent::OnHintButtonClicked) UseHint();
   }
-  // In the tick of the payment: by the next one, the last unmarked word could be placed.
-  if (std::exchange(_world.Resources().IsHintPaid, false)) RunHintLogic();
   for (const auto& [event, payload] : _world.TileEventQueue) {
     const bool isUnset = _world.TileEntities[payload.TileID].TileHintState == TriviaHintState::None;
     if (event == TriviaTileEvent::OnTileActivated && isUnset)
@@ -39,10 +37,6 @@ void HintLogicSystem::Update() {
   }
 }
 
-bool HintLogicSystem::HasAnyTileToBeHinted(const TriviaLogicWorld& world) {
-  return !UnmarkedTiles(world).empty();
-}
-
 void HintLogicSystem::ResetHintStates() {
   for (const TileHandle tile : _world.Tiles(TriviaTileState::Active)) {
     _world.SetTileHintState(tile, TriviaHintState::Default);
@@ -50,6 +44,32 @@ void HintLogicSystem::ResetHintStates() {
   for (const CategoryHandle category : _world.Categories(TriviaCategoryState::Active)) {
     _world.CategoryEntities[category].HintState = TriviaHintState::Default;
   }
+}
+
+// Takes a hint from the player's stock, or else buys one. It is paid and marked in one step: by the next
+// tick, the last unmarked word could be placed.
+void HintLogicSystem::UseHint() {
+  constexpr auto Hint = CurrencySinkPreset::HintDefault;
+  ICurrencyHints& shop = _context.GameStateData.CurrencyHints;
+  IHintStock& stock = _context.ResourceData.HintStock;
+  auto& events = _world.ResourceEventQueue;
+  const bool mustBuy = stock.HintAmount() == 0;
+  if (mustBuy && !shop.CanAfford(Hint)) return events.Add(ResourceEvent::OnHintSpendFailed);
+  if (UnmarkedTiles(_world).empty()) return;
+
+  ResourceEventData payment;
+  if (mustBuy) {
+    const Record::UserResourceBalanceChangeInfo change = shop.Purchase(Hint);
+    if (!change.isValid) return events.Add(ResourceEvent::OnHintSpendFailed);
+    payment = {.IsBoosterPurchased = change.deltaPaid != 0,
+               .CurrencySpentCount = std::abs(change.deltaPaid + change.deltaFree)};
+    stock.UpdateColorHintBalance(false);
+    events.Add(ResourceEvent::OnHintResourcePurchaseSuccess, payment);
+  }
+  stock.UpdateColorHintBalance(true);
+  ++_world.Game().HintsUsed;
+  events.Add(ResourceEvent::OnHintSpendBalanceSuccess, payment);
+  RunHintLogic();
 }
 
 void HintLogicSystem::RunHintLogic() {

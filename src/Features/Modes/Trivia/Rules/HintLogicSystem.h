@@ -6,7 +6,7 @@
 
 namespace Tilvane::Trivia {
 
-// Keeps the words' hint states and chooses the pair that a hint marks.
+// Keeps the words' hint states, and answers the hint button: pays for a hint and marks a pair of words.
 class HintLogicSystem : public LogicSystem {
  public:
   static constexpr int HintTilesPerRequestAmount = 2;
@@ -15,10 +15,9 @@ class HintLogicSystem : public LogicSystem {
 
   void Update() override;
 
-  static bool HasAnyTileToBeHinted(const TriviaLogicWorld& world);
-
  private:
   void ResetHintStates();
+  void UseHint();
   void RunHintLogic();
   std::optional<TileHandle> TrySelectHintTile(std::optional<CategoryHandle> preferredCategory) const;
   int GetHintPriority(TileHandle tileId) const;

@@ -4,9 +4,7 @@
 
 namespace Tilvane::Trivia {
 
-// Pays for hints, from the player's stock or else with coins. A request takes one step in each tick:
-//   OnHintButtonClicked, OnHintUseRequested, OnHintUserAvailable, OnHintSpendBalanceSuccess
-// A purchase puts a hint into the stock and starts the request again with OnHintResourcePurchaseSuccess.
+// Keeps what the hint button shows: the coins, the stock of hints and their price.
 class ResourceLogicSystem : public LogicSystem {
  public:
   using LogicSystem::LogicSystem;
@@ -15,10 +13,6 @@ class ResourceLogicSystem : public LogicSystem {
   void Update() override;
 
  private:
-  void TryMakeHintUseRequest(const ResourceEventData& request);
-  void UseHintResource(const ResourceEventData& request);
-  void PurchaseHint();
-  bool CanAffordHint() const;
   void ReadResources();
 
   Engine::Connection _resourcesUpdated;

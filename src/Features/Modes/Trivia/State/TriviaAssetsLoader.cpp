@@ -34,7 +34,8 @@ Engine::Task<TriviaContentResult> TriviaAssetsLoader::LoadAsync() {
 }
 
 TriviaLevelConfig TriviaAssetsLoader::GetLevelData() {
-  TriviaLevelConfigList list = _container.LoadLevels(LocalizationGlobal::CurrentLocaleUpper());
+  TriviaLevelConfigList list =
+      _container.GetTriviaLevelContainerData(LocalizationGlobal::CurrentLocaleUpper());
   if (list.Levels.empty()) throw std::runtime_error("There is no trivia level to play.");
   const int lastIndex = static_cast<int>(list.Levels.size()) - 1;
   _progress.SetMaxLevelAmountIndexAndSave(lastIndex);

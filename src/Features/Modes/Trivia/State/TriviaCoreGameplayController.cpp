@@ -14,8 +14,6 @@ void CreateObservableSystems(Velmora::SystemList& systems, TriviaLogicWorld& log
     systems.push_back(std::make_unique<ResourceAnalyticsObservableSystem>(logicWorld, context));
 }
 
-bool HasEvents(const auto&... queues) { return (... || (queues.Count() > 0)); }
-
 }  // namespace
 
 TriviaCoreGameplayController::TriviaCoreGameplayController(TriviaGameplayContext context)
@@ -31,18 +29,11 @@ TriviaCoreGameplayController::TriviaCoreGameplayController(TriviaGameplayContext
   _round.SaveTriviaGameState();  // only now, because the view systems give the cards their colours
 }
 
-void TriviaCoreGameplayController::Update() {
+bool TriviaCoreGameplayController::Update() {
   _round.Update();
   for (const auto& system : _systems) system->Update();
-  _round.World().CleanSwapEventQueues();
-  _viewWorld.CleanSwapEventQueues();
-}
-
-bool TriviaCoreGameplayController::HasWork() const {
-  const TriviaLogicWorld& logic = _round.World();
-  return HasEvents(logic.GameStateEventQueue, logic.TileEventQueue, logic.CategoryEventQueue,
-                   logic.ResourceEventQueue, _viewWorld.TileViewEventQueue, _viewWorld.CategoryViewEventQueue,
-                   _viewWorld.AdBreakViewEventQueue, _viewWorld.CheatEventQueue);
+  const bool hasRuleEvents = _round.World().CleanSwapEventQueues();
+  return _viewWorld.CleanSwapEventQueues() || hasRuleEvents;
 }
 
 }  // namespace Tilvane::Trivia

@@ -14,8 +14,7 @@ class TriviaCoreGameplayController : public ITickable {
   // Builds the worlds and the views.
   explicit TriviaCoreGameplayController(TriviaGameplayContext context);
 
-  void Update() override;
-  bool HasWork() const override;
+  bool Update() override;
 
   TriviaRound& Round() { return _round; }
   const TriviaLogicContext& LogicContext() const { return _context.LogicContext; }

@@ -153,11 +153,13 @@ TriviaModeTileView& CategoryViewSystem::TakeOutOfPlay(TileHandle tile) {
 }
 
 void CategoryViewSystem::PutConsumedTileToContainer(TileHandle tile) {
-  TriviaModeCategoryView& card = *ViewOf(_logic.TileEntities[tile].TriviaCategoryID).CategoryView;
-  Engine::SceneObject* slot = card.TakeSlot();
-  if (!slot) return;
+  auto& freeSlots =
+      ViewOf(_logic.TileEntities[tile].TriviaCategoryID).CategoryView->CategoryTileContainerQueue;
+  if (freeSlots.empty()) return;
+  Engine::SceneObject& slot = *freeSlots.front();
+  freeSlots.pop();
   TakeOutOfPlay(tile).Animator().PlayMoveTileToCategoryWithSuccessAnimation(
-      *slot, !card.FreeSlot(),
+      slot, freeSlots.empty(),
       WhileAlive([this, tile] { _view.TileViewEventQueue.Add(OnTileConsumeFinished, {tile}); }));
 }
 
@@ -168,10 +170,11 @@ void CategoryViewSystem::PutTileBackToField(TileHandle tile, CategoryHandle drop
     _view.TileViewEventQueue.Add(OnTileConsumeFailed,
                                  {.TileId = tile, .GameStateAtTheMoment = _logic.Game().State});
   });
-  if (Engine::SceneObject* slot = ViewOf(droppedOn).CategoryView->FreeSlot()) {
-    view.Animator().PlayMoveTileToCategoryWithFailAnimation(*slot, FieldSlotOf(tile), isHome);
-  } else {
+  const auto& freeSlots = ViewOf(droppedOn).CategoryView->CategoryTileContainerQueue;
+  if (freeSlots.empty()) {
     view.Animator().PlayMoveTileBackToFieldAnimation(FieldSlotOf(tile), isHome);
+  } else {
+    view.Animator().PlayMoveTileToCategoryWithFailAnimation(*freeSlots.front(), FieldSlotOf(tile), isHome);
   }
 }
 

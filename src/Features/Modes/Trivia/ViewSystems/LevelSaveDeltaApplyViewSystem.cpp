@@ -43,12 +43,14 @@ void LevelSaveDeltaApplyViewSystem::RestoreCards() {
 void LevelSaveDeltaApplyViewSystem::RestoreTiles() {
   for (const TileHandle tile : _logic.Tiles(TriviaTileState::Active)) PutTileViewToContainer(tile, true);
   for (const TileHandle tile : _logic.Tiles(TriviaTileState::Consumed)) {
-    TriviaModeCategoryView& card = *ViewOf(_logic.TileEntities[tile].TriviaCategoryID).CategoryView;
-    Engine::SceneObject* slot = card.TakeSlot();
-    if (!slot) continue;
+    auto& freeSlots =
+        ViewOf(_logic.TileEntities[tile].TriviaCategoryID).CategoryView->CategoryTileContainerQueue;
+    if (freeSlots.empty()) continue;
+    Engine::SceneObject& slot = *freeSlots.front();
+    freeSlots.pop();
     TriviaModeTileView& view = *ViewOf(tile).TileView;
     view.SetInteractable(false);
-    view.Animator().PutTileToCategoryWithoutAnimation(*slot, !card.FreeSlot());
+    view.Animator().PutTileToCategoryWithoutAnimation(slot, freeSlots.empty());
     SetTileViewState(tile, TriviaTileState::Consumed);
   }
 }

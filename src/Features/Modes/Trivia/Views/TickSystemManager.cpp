@@ -16,8 +16,9 @@ void TickSystemManager::RemoveUpdateSystem(ITickable& updateSystem) {
 
 void TickSystemManager::Update() {
   // By index, since a system's update may change the list.
-  for (std::size_t i = 0; i < _updateSystems.size(); ++i) _updateSystems[i]->Update();
-  if (std::ranges::any_of(_updateSystems, &ITickable::HasWork)) GetScene().GetLoop().RequestFrame();
+  for (std::size_t i = 0; i < _updateSystems.size(); ++i) {
+    if (_updateSystems[i]->Update()) GetScene().GetLoop().RequestFrame();
+  }
 }
 
 }  // namespace Tilvane::Trivia

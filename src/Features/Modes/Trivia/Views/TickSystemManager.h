@@ -10,10 +10,8 @@ class ITickable {
  public:
   virtual ~ITickable() = default;
 
-  virtual void Update() = 0;
-
-  // Whether the next tick must follow at once. Otherwise the loop may sleep until something happens.
-  virtual bool HasWork() const { return false; }
+  // Tells whether the next tick must follow at once. Otherwise the loop may sleep until something happens.
+  virtual bool Update() = 0;
 };
 
 // Updates its systems once a frame, in the order in which they were added. It does not own them.

@@ -47,7 +47,8 @@ void TriviaModeGameplayScreen::ShowSample(Velmora::IFactory& factory) {
     for (const char* word : sample.placed) {
       TriviaModeTileView& tile = CreateTileView(templates);
       tile.Initialize({}, word);
-      tile.Animator().PutTileToCategoryWithoutAnimation(*card.TakeSlot(), false);
+      tile.Animator().PutTileToCategoryWithoutAnimation(*card.CategoryTileContainerQueue.front(), false);
+      card.CategoryTileContainerQueue.pop();
     }
   }
   for (std::size_t i = 0; i < std::size(words); ++i) {

@@ -36,7 +36,7 @@ void TriviaCategoryAnimator::Show(float part) {
 void TriviaModeCategoryView::Awake() {
   _animator.emplace(Object().Get("card"));
   _slots = &Object().Get("slots");
-  for (const auto& slot : _slots->Children()) _categoryTileContainerQueue.push(slot.get());
+  for (const auto& slot : _slots->Children()) CategoryTileContainerQueue.push(slot.get());
 }
 
 void TriviaModeCategoryView::Initialize(CategoryHandle categoryId, std::string categoryName,
@@ -50,16 +50,6 @@ void TriviaModeCategoryView::InitializeCategoryStyle(const TriviaCategoryStyleSe
   SetColors(Object().Get<Engine::Plate>("card"), {styleSetting.MainColor, styleSetting.BorderColor});
   for (const auto& slot : _slots->Children())
     slot->Find<Engine::Plate>()->SetColor(styleSetting.ContainerColor);
-}
-
-Engine::SceneObject* TriviaModeCategoryView::FreeSlot() const {
-  return _categoryTileContainerQueue.empty() ? nullptr : _categoryTileContainerQueue.front();
-}
-
-Engine::SceneObject* TriviaModeCategoryView::TakeSlot() {
-  Engine::SceneObject* slot = FreeSlot();
-  if (slot) _categoryTileContainerQueue.pop();
-  return slot;
 }
 
 int TriviaModeCategoryView::LandedTiles() const {

@@ -40,9 +40,8 @@ class TriviaModeCategoryView : public Engine::Component {
   CategoryHandle CategoryId() const { return _categoryId; }
   TriviaCategoryAnimator& Animator() { return *_animator; }
 
-  // The topmost free slot, or null. One that is taken never comes back.
-  Engine::SceneObject* FreeSlot() const;
-  Engine::SceneObject* TakeSlot();
+  // The free slots, topmost first. Whoever puts a word into one takes it out, and it never comes back.
+  std::queue<Engine::SceneObject*> CategoryTileContainerQueue;
 
   // Words that have finished their way into the card.
   int LandedTiles() const;
@@ -52,7 +51,6 @@ class TriviaModeCategoryView : public Engine::Component {
 
   CategoryHandle _categoryId;
   Engine::SceneObject* _slots = nullptr;
-  std::queue<Engine::SceneObject*> _categoryTileContainerQueue;
   std::optional<TriviaCategoryAnimator> _animator;
 };
 

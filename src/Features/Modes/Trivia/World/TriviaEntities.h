@@ -78,7 +78,6 @@ struct TriviaResourceEntity {
   int CurrencyBalance = 0;
   int HintCost = 0;
   int HintAmount = 0;
-  bool IsHintPaid = false;  // and has not marked its words yet
 };
 
 }  // namespace Tilvane::Trivia

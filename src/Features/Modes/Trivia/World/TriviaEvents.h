@@ -24,8 +24,6 @@ enum class TriviaCategoryEvent : std::uint8_t {
 enum class ResourceEvent : std::uint8_t {
   OnCurrencyBalanceUpdated,
   OnHintButtonClicked,
-  OnHintUseRequested,
-  OnHintUserAvailable,
   OnHintResourcePurchaseSuccess,
   OnHintSpendBalanceSuccess,
   OnHintSpendFailed,

@@ -25,11 +25,8 @@ void TriviaLogicWorld::SetCategoryState(CategoryHandle category, TriviaCategoryS
   CategoriesStateAssociatedCollector.SetState(category, CategoryEntities[category].CategoryState, state);
 }
 
-void TriviaLogicWorld::CleanSwapEventQueues() {
-  GameStateEventQueue.CleanSwap();
-  TileEventQueue.CleanSwap();
-  CategoryEventQueue.CleanSwap();
-  ResourceEventQueue.CleanSwap();
+bool TriviaLogicWorld::CleanSwapEventQueues() {
+  return Velmora::CleanSwapAll(GameStateEventQueue, TileEventQueue, CategoryEventQueue, ResourceEventQueue);
 }
 
 }  // namespace Tilvane::Trivia

@@ -27,7 +27,8 @@ struct TriviaLogicWorld {
   void SetTileHintState(TileHandle tile, TriviaHintState state);
   void SetCategoryState(CategoryHandle category, TriviaCategoryState state);
 
-  void CleanSwapEventQueues();
+  // Ends a tick, and tells whether events wait for the next one.
+  bool CleanSwapEventQueues();
 
   std::uint16_t TileAmount;
   Velmora::StableArray<TriviaTileEntity> TileEntities;

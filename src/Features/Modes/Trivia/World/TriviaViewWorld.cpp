@@ -19,11 +19,9 @@ TriviaViewWorld::TriviaViewWorld(std::uint16_t tileAmount, std::uint16_t categor
       AdBreakStateAssociatedCollector({TriviaAdBreakState::Disabled, TriviaAdBreakState::Enabled},
                                       AdBreakViewEntities) {}
 
-void TriviaViewWorld::CleanSwapEventQueues() {
-  TileViewEventQueue.CleanSwap();
-  CategoryViewEventQueue.CleanSwap();
-  AdBreakViewEventQueue.CleanSwap();
-  CheatEventQueue.CleanSwap();
+bool TriviaViewWorld::CleanSwapEventQueues() {
+  return Velmora::CleanSwapAll(TileViewEventQueue, CategoryViewEventQueue, AdBreakViewEventQueue,
+                               CheatEventQueue);
 }
 
 }  // namespace Tilvane::Trivia

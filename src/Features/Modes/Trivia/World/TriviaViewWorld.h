@@ -96,7 +96,8 @@ struct TriviaViewWorld {
   TriviaViewWorld(std::uint16_t tileAmount, std::uint16_t categoryAmount, std::uint16_t styleSettingAmount,
                   std::uint16_t healthAmount);
 
-  void CleanSwapEventQueues();
+  // As in the logic world.
+  bool CleanSwapEventQueues();
 
   Velmora::StableArray<TriviaAdBreakViewEntity> AdBreakViewEntities{1};
   Velmora::StableArray<TriviaTileViewEntity> TileViewEntities;
