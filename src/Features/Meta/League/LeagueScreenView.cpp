@@ -1,6 +1,8 @@
 #include "Features/Meta/League/LeagueScreenView.h"
 
 #include "Engine/Motion/Motion.h"
+#include "Engine/Widgets/Image.h"
+#include "Engine/Widgets/Plate.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
 #include "Features/Meta/League/ImageByLeague.h"
@@ -9,10 +11,13 @@
 
 namespace Tilvane {
 
+using Engine::Plate;
+
 namespace {
 constexpr float LoadingTimeInSeconds = 1;
 constexpr Engine::Vec2 ActiveIconSize{150, 150}, InactiveIconSize{112, 112};
 constexpr float UnreachedIconAlpha = 0.45f;
+constexpr float FrameWidth = 8;
 }  // namespace
 
 void LeagueStatusView::Initialize(LeagueId id, const Velmora::DateTime& end) {
@@ -35,10 +40,26 @@ void LeagueScreenView::PostAwake() {
 
 void LeagueScreenView::Initialize(LeagueId id, const Velmora::DateTime& end,
                                   const std::vector<LeagueMember>& members, bool requiredLoadingScreen) {
+  ShowColors(LookOf(id));
   Object().Get<LeagueStatusView>("status").Initialize(id, end);
   Object().Get<LeagueLeaderBoard>("board").Initialize(id, members);
   _requiredLoadingScreen = requiredLoadingScreen;
   Object().Get("board").SetActive(!requiredLoadingScreen);
+}
+
+void LeagueScreenView::ShowColors(const LeagueLook& colors) {
+  using Engine::Color;
+  const Color skyTop = Color::Hex(colors.skyTop), zone = Color::Hex(colors.zone);
+  Object().Get<Plate>("space").SetColor(skyTop);
+  Object().Get<Plate>("sky").SetLook({.top = skyTop, .bottom = Color::Hex(colors.skyBottom)});
+  Object().Get<Engine::Image>("hills").SetTint(Color::Hex(colors.hills));
+  for (const char* name : {"zone-up", "zone-down"}) Object().Get<Plate>(name).SetColor(zone);
+
+  auto& frame = Object().Get<Plate>("frame");
+  Plate::Look look = frame.GetLook();
+  look.border = Color::Hex(colors.bottom);
+  look.borderWidth = FrameWidth;
+  frame.SetLook(look);
 }
 
 Engine::Task<> LeagueScreenView::ShowWithLoadingScreen() {

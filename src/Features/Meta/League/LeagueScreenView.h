@@ -8,6 +8,8 @@
 
 namespace Tilvane {
 
+struct LeagueLook;
+
 // The head of the league's screen: emblem, name, time left and the ladder of all leagues.
 class LeagueStatusView : public Engine::Component {
  public:
@@ -32,6 +34,7 @@ class LeagueScreenView : public PopupView<> {
 
  private:
   void PostAwake() override;
+  void ShowColors(const LeagueLook& colors);
   Engine::Task<> ShowWithLoadingScreen();
 
   bool _requiredLoadingScreen = false;
