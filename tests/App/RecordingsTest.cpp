@@ -81,7 +81,7 @@ class ScriptedTester {
   }
 
   static std::vector<MonoUniqueContainer*> Clickable() {
-    auto elements = RecorderContainer::Instance()->Components().Containers();
+    auto elements = RecorderContainer::Instance()->ComponentsContainer().Containers();
     std::erase_if(elements,
                   [](auto* element) { return !UIInteraction::IsUIObjectClickable(element->Object()); });
     return elements;

@@ -97,7 +97,9 @@ TEST(RecorderTest, OfTwoOverlappingScreensTheOneThatStaysHasTheIds) {
   for (const bool isOldOneClosed : {true, false}) {
     ConsoleLines console;
     Harness harness({.currentState = InEditorState::Recording});
-    const auto holder = [] { return &Harness::Run().Components().TryGetContainer("Test/play")->Object(); };
+    const auto holder = [] {
+      return &Harness::Run().ComponentsContainer().TryGetContainer("Test/play")->Object();
+    };
     Engine::SceneObject *leaving = harness.screen, *staying = &harness.stage.Create();
     EXPECT_EQ(console.Take(), "");
     EXPECT_EQ(holder(), &leaving->Get("play"));
@@ -134,7 +136,7 @@ TEST(RecorderTest, AHolderWithoutAnElementOrWithASecondOneIsLeftOut) {
   EXPECT_THAT(errors, HasSubstr("[EndToEnd] bare object doesn't have any component"));
   EXPECT_THAT(errors, HasSubstr("[EndToEnd] play has more than 1 MonoUniqueContainer"));
   for (const char* id : {"bare", "second", "Test/play"})
-    EXPECT_FALSE(Harness::Run().Components().TryGetContainer(id)) << id;
+    EXPECT_FALSE(Harness::Run().ComponentsContainer().TryGetContainer(id)) << id;
 }
 
 TEST(ReplayTest, EndsWithTheFirstFailure) {

@@ -10,7 +10,7 @@ namespace Velmora::EndToEnd {
 namespace {
 
 ComponentsContainer* RunningRegistry() {
-  return RecorderContainer::Instance() ? &RecorderContainer::Instance()->Components() : nullptr;
+  return RecorderContainer::Instance() ? &RecorderContainer::Instance()->ComponentsContainer() : nullptr;
 }
 
 // The outermost template that the element is part of.

@@ -43,7 +43,7 @@ class RecorderContainer {
   bool IsSystemEnabled() const { return _surroundings.stateData.currentState != InEditorState::None; }
   void Reset();
 
-  ComponentsContainer& Components() { return _componentsContainer; }
+  EndToEnd::ComponentsContainer& ComponentsContainer() { return _componentsContainer; }
   Recorder& GetRecorder() { return _recorder; }
   Player& GetPlayer() { return _player; }
 
@@ -54,7 +54,7 @@ class RecorderContainer {
   static inline RecorderContainer* _instance = nullptr;
 
   const Surroundings _surroundings;
-  ComponentsContainer _componentsContainer;
+  EndToEnd::ComponentsContainer _componentsContainer;
   Recorder _recorder;
   Player _player;
   Engine::Connection _proxyCreated;
