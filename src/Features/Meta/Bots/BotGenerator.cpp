@@ -65,6 +65,7 @@ void ApplyLeaguePenalty(int penaltyLevelsCount, Members& members) {
   for (LeagueMember& member : members) Engine::Increase(member.maxLevel, penaltyLevelsCount);
 }
 
+// By hand, because std::stable_sort calls a deprecated function of the library.
 Members SortByStarsCount(Members members) {
   const auto isAhead = [](const LeagueMember& a, const LeagueMember& b) {
     return a.starsCount != b.starsCount ? a.starsCount > b.starsCount : !a.isBot && b.isBot;
