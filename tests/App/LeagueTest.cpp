@@ -23,7 +23,7 @@ constexpr int StartingHints = 3, WoodenPrize = 50;
 // In the menu, with the tutorial and the loading phase behind them.
 struct Member : LeaguePlayer {
   explicit Member(PlayerSetup setup = {}) : LeaguePlayer(std::move(setup)) {
-    Week().OnTutorialShown();
+    Week().SetHasShownTutorial();
     Week().OnLoadingScreenShown();
     EnterMenu();
   }
@@ -176,6 +176,7 @@ TEST(LeagueTest, APromotionBehindAnUnseenResultIsShownAndPaidAfterIt) {
   player.SetDate("2026-03-22 08:00");
   player.EnterMenu();
   EXPECT_EQ(player.Text("upperInfoText"), "You stay in the Wooden league");
+  EXPECT_THAT(player.Events().Of("g_league_update"), ElementsAre(HasSubstr("league_name_new='wooden'")));
   EXPECT_EQ(player.Coins(), StartingCoins);
   player.KillAtEveryFrame(
       [&] {

@@ -174,7 +174,7 @@ TEST(RaceTest, AKillDuringTheFinishPaysThePrizeOnce) {
 }
 
 TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
-  RacePlayer player;
+  RacePlayer player(WithRaces({.configure = [](auto& config) { config.leagueData.activateAfterLevel = 0; }}));
   const int coins = player.Coins();
   ComeBack(player, 599min, 0);
   EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "5th");
@@ -182,10 +182,15 @@ TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
   player.Wait(0.5);
   EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "(hidden)");
 
+  Record::LeagueData& league = player.User().UserData().leagueData;
+  league.leagueResult = {{{}}, 1, Record::LeagueResultState::Promoted};
+  league.requiredLeagueResultScreen = true;
   player.SetOnline(false);
   player.ReloadMenu();
   TapWhenShown(player, "NoInternetConnectionPopup/noButton");
-  player.Settle();
+  player.Wait(2);
+  EXPECT_FALSE(player.Find("NoInternetConnectionPopup")) << "the league needn't say it again";
+  league.requiredLeagueResultScreen = false;
   EXPECT_EQ(player.Race().CurrentRaceState(), RaceState::Finished);
 
   player.SetOnline(true);

@@ -139,7 +139,7 @@ void LeaguePersistent::SaveLeagueResult(const Record::LeagueResult& result) {
   }
 }
 
-void LeaguePersistent::OnResultScreenShown() {
+void LeaguePersistent::ResetRequiredLeagueResultScreen() {
   Record::LeagueData& data = Data();
   data.requiredLeagueResultScreen = !data.laterResults.empty();
   if (data.requiredLeagueResultScreen) {

@@ -47,15 +47,15 @@ class LeaguePersistent {
   void AddHints(int count);
 
   bool IsActiveForWin() const { return Data().isActiveForWin; }
-  void SetActiveForWin() { Set(Data().isActiveForWin, true); }
+  void SetIsActiveForWin() { Set(Data().isActiveForWin, true); }
 
   // --- What the player has yet to see ---
   bool HasShownTutorial() const { return Data().hasShownTutorial; }
-  void OnTutorialShown() { Set(Data().hasShownTutorial, true); }
+  void SetHasShownTutorial() { Set(Data().hasShownTutorial, true); }
   bool RequiredLoadingScreen() const { return Data().requiredLoadingScreen && !IsFirstStageOfLeague(); }
   void OnLoadingScreenShown() { Set(Data().requiredLoadingScreen, false); }
   bool RequiredLeagueResultScreen() const { return Data().requiredLeagueResultScreen && Data().leagueResult; }
-  void OnResultScreenShown();  // a later result takes its place
+  void ResetRequiredLeagueResultScreen();  // a later result takes its place
   bool IsPromotionWaiting() const;
   const std::optional<Record::LeagueResult>& LeagueResult() const { return Data().leagueResult; }
 

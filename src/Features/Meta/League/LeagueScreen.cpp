@@ -48,8 +48,8 @@ Task<> LeagueScreen::ShowResultScreen() {
   const int coins = isPromoted ? CoinsFor(result.resultLeagueId) : 0;
 
   // No wait between the mark and the prize, so they are saved together.
-  _persistent.OnResultScreenShown();
-  _analytics.SendLeagueUpdate(result, LeagueNameOf(_persistent.CurrentLeagueId()));
+  _persistent.ResetRequiredLeagueResultScreen();
+  _analytics.SendLeagueUpdate(result, LeagueNameOf(NextLeagueIdByResult(result)));
   if (isPromoted) {
     _persistent.AddHints(hints);
     if (coins > 0) _currency.Core().AddFromLeague(coins);
@@ -89,7 +89,7 @@ Task<> LeagueScreen::ShowLeagueScreen(LeagueScreenView& view) {
   });
   view.Show();
   if (!_persistent.HasShownTutorial()) {
-    _persistent.OnTutorialShown();
+    _persistent.SetHasShownTutorial();
     tutorial.Start(ShowTutorial(view));
   }
   _analytics.SendLeagueScreenShow(_placement);

@@ -37,7 +37,7 @@ std::string LeagueService::CurrentLeagueName() const { return LeagueNameOf(Curre
 int LeagueService::StarsAmount() const { return _persistent.StarsAmount(); }
 
 void LeagueService::UpdateIsActiveForWin() {
-  if (IsActive()) _persistent.SetActiveForWin();
+  if (IsActive()) _persistent.SetIsActiveForWin();
 }
 
 bool LeagueService::IsActiveForWin() const { return _persistent.IsActiveForWin() && IsActive(); }

@@ -62,6 +62,9 @@ Task<> RaceControllerRemake::RunRaceStartPopupFlowAsync(const RaceFlowContext& c
                                 context.analyticsLevelType);
 }
 
-Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() { return _noInternet.Show({.isSilent = true}); }
+Task<> RaceControllerRemake::OpenNoInternetConnectionPopup() {
+  _hasReportedNoConnection = true;
+  return _noInternet.Show({.isSilent = true});
+}
 
 }  // namespace Tilvane

@@ -40,6 +40,9 @@ class RaceControllerRemake {
   // The race screen, or without a network the popup that says so. Ends when it is closed.
   Engine::Task<> OpenRacePopupWithInternetCheckAsync(RaceFlowContext context);
 
+  // Whether the player has been told so. What follows by itself needn't say it again.
+  bool HasReportedNoConnection() const { return _hasReportedNoConnection; }
+
  private:
   Engine::Task<> OpenRaceScreen(const RaceFlowContext& context);
   Engine::Task<> RunStartRaceFlowAsync(const RaceFlowContext& context);
@@ -54,6 +57,7 @@ class RaceControllerRemake {
   Velmora::IInternetReachabilityProvider& _internet;
   std::unique_ptr<RaceScreenPresenter> _presenter;
   Engine::Holds _flows;
+  bool _hasReportedNoConnection = false;
 };
 
 }  // namespace Tilvane

@@ -69,7 +69,7 @@ class MenuPopupChain {
   }
   Engine::Task<> TryShowLevelChangePopup(MenuVisit&);
   Engine::Task<> TryShowLeagueResultScreen(MenuVisit& visit) {
-    return visit.actions.TryShowLeagueResultScreen();
+    if (!visit.race.HasReportedNoConnection()) co_await visit.actions.TryShowLeagueResultScreen();
   }
 
   void EndChain() { _isEnded = true; }  // no further step runs on this visit

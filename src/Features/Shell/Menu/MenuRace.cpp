@@ -28,6 +28,8 @@ MenuRace::MenuRace(RaceServiceProxy& race, Velmora::IFactory& factory, UserDataP
 
 MenuRace::~MenuRace() = default;
 
+bool MenuRace::HasReportedNoConnection() const { return _controller->HasReportedNoConnection(); }
+
 RaceFlowContext MenuRace::ContextOf(MenuVisit& visit, bool isAutoOpen) const {
   return {.screen = &visit.screen,
           .isAutoOpen = isAutoOpen,

@@ -30,6 +30,8 @@ class MenuRace {
     return _hasShownFlow || _race->CurrentRaceState() != RaceState::Disabled;
   }
 
+  bool HasReportedNoConnection() const;
+
  private:
   RaceFlowContext ContextOf(MenuVisit& visit, bool isAutoOpen) const;
 

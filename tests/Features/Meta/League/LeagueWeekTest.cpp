@@ -28,7 +28,7 @@ TEST(LeagueWeekTest, TheStatusFollowsConfigurationProgressAndNews) {
   LeaguePlayer player;
   auto& config = LiveConfigs(player);
   EXPECT_EQ(player.League().Status(), FeatureStatus::UpdateAvailable);
-  player.Week().OnTutorialShown();
+  player.Week().SetHasShownTutorial();
   EXPECT_EQ(player.League().Status(), FeatureStatus::Active);
 
   config.leagueData.activateAfterLevel = 10;
@@ -112,7 +112,7 @@ TEST(LeagueWeekTest, ThePlaceDecidesTheNextLeague) {
               std::tuple(place, state, from));
     EXPECT_EQ(result.resultMembers.size(), 5);
     EXPECT_EQ(player.Week().CurrentLeagueId(), to);
-    player.Week().OnResultScreenShown();
+    player.Week().ResetRequiredLeagueResultScreen();
   }
 }
 
@@ -129,7 +129,7 @@ TEST(LeagueWeekTest, AnUnseenResultMovesThePlayerOnceAndWaits) {
   EXPECT_EQ(player.Week().CurrentLeagueId(), Bronze);
   EXPECT_TRUE(player.League().IsResultPositiveToShowOnMainScreen());
   EXPECT_EQ(player.Week().LeagueResult()->resultLeagueId, Wooden);
-  player.Week().OnResultScreenShown();
+  player.Week().ResetRequiredLeagueResultScreen();
   EXPECT_FALSE(player.Week().RequiredLeagueResultScreen()) << "The further week has changed nothing.";
 }
 
