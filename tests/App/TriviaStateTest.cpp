@@ -102,6 +102,8 @@ TEST_F(TriviaStateTest, AWonLevelIsReportedAndSurvivesAKillBeforeItsLastAnimatio
 TEST_F(TriviaStateTest, ARestartedRoundDoesNotComeBackAfterAKillDuringTheAd) {
   player.EnterLevel(AdMinimumLevel + 1);
   PlaceWords(1);
+  player.Tap("ShowColorHint");
+  player.Wait(0.5);
   ads.holdingLoop = &player.TheGame().Loop();
   Choose("restartButton");
   LoseFocus();
@@ -112,7 +114,8 @@ TEST_F(TriviaStateTest, ARestartedRoundDoesNotComeBackAfterAKillDuringTheAd) {
 
   EXPECT_THAT(ads.shown, ElementsAre("OnRestart trivia 2 3"));
   for (const int card : player.Cards()) EXPECT_THAT(player.WordsIn(card), IsEmpty());
-  EXPECT_THAT(Events("g_finish_level"), ElementsAre(Has("result='restart'", "level_status='new'")));
+  EXPECT_THAT(Events("g_finish_level"),
+              ElementsAre(Has("result='restart'", "level_status='new'", "hints_use=1")));
   EXPECT_THAT(Events("g_start_level").back(), Has("level_status='continue'", "level_attempt_num=1"));
 }
 

@@ -119,6 +119,7 @@ TEST(LeagueWeekTest, ThePlaceDecidesTheNextLeague) {
 TEST(LeagueWeekTest, AnUnseenResultMovesThePlayerOnceAndWaits) {
   LeaguePlayer player;
   player.CountWins(30);
+  player.League().IncreaseRewardedLevelCounter();
   player.SkipTime(weeks(3));
   player.CountWins(5);  // enough to stay, and counted for the new week
   EXPECT_EQ(player.League().StarsAmount(), 50);
@@ -133,11 +134,15 @@ TEST(LeagueWeekTest, AnUnseenResultMovesThePlayerOnceAndWaits) {
   EXPECT_FALSE(player.Week().RequiredLeagueResultScreen()) << "The further week has changed nothing.";
 }
 
-TEST(LeagueWeekTest, ThePenaltyComesOnceAndOnlyAfterAWin) {
-  LeaguePlayer player({.date = "2026-03-08 12:00", .configure = [](auto& config) {
-                         config.leagueData.leaguesBalance.front() = {
-                             "Wooden", 3600, {{0, 10}, {10, 20}, {20, 40}}};
-                       }});
+// An hour without a win is idle time, and the best opponents aim at 20 levels.
+PlayerSetup WithQuickPenalty(std::string date) {
+  return {.date = std::move(date), .configure = [](auto& config) {
+            config.leagueData.leaguesBalance.front() = {"Wooden", 3600, {{0, 10}, {10, 20}, {20, 40}}};
+          }};
+}
+
+TEST(LeagueWeekTest, ThePenaltyComesOnceAWeekAndOnlyAfterAWin) {
+  LeaguePlayer player(WithQuickPenalty("2026-03-08 12:00"));
   const auto targetAfter = [&](hours pause) {
     player.SkipTime(pause);
     player.Look();
@@ -149,6 +154,18 @@ TEST(LeagueWeekTest, ThePenaltyComesOnceAndOnlyAfterAWin) {
   EXPECT_EQ(targetAfter(hours(0)), 20);
   EXPECT_EQ(targetAfter(hours(2)), 35);
   EXPECT_EQ(targetAfter(hours(2)), 35);
+
+  EXPECT_EQ(targetAfter(weeks(1)), 20);
+  player.CountWins(14);
+  EXPECT_EQ(targetAfter(hours(2)), 34);
+}
+
+TEST(LeagueWeekTest, TimeAfterTheWeeksEndIsNotIdle) {
+  LeaguePlayer player(WithQuickPenalty("2026-03-14 23:30"));
+  player.CountWins(14);
+  player.SetDate("2026-03-15 08:00");
+  player.Look();
+  EXPECT_EQ(player.Week().LeagueResult()->resultMembers.front().starsCount, 200);
 }
 
 TEST(LeagueWeekTest, ALeagueWithoutABalanceIsNotEntered) {

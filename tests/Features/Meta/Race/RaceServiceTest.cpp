@@ -121,8 +121,8 @@ TEST(RaceServiceTest, PaysAndReportsAFinishedRaceOnce) {
   EXPECT_THAT(player.Events().Names(),
               ElementsAre("g_item_collected", "g_item_collected", "g_liveops_finish", "g_race_finish"));
   EXPECT_THAT(player.Events().Of("g_item_collected")[0],
-              AllOf(HasSubstr("'booster_hint'"), HasSubstr("'race'"), HasSubstr("'race_result'"),
-                    HasSubstr("'Default'")));
+              AllOf(HasSubstr("'booster_hint'"), HasSubstr("item_amount=" + std::to_string(hints + 2)),
+                    HasSubstr("'race'"), HasSubstr("'race_result'"), HasSubstr("'Default'")));
   EXPECT_THAT(player.Events().Of("g_liveops_finish")[0],
               AllOf(HasSubstr("liveops_id='race_March6_2026' result='win' sec_count=7500"),
                     HasSubstr("hint_amount=2 liveops_categories=10 time_left=28")));
