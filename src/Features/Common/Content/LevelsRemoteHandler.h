@@ -27,8 +27,7 @@ class LevelsRemoteHandler {
         _logger(logger) {}
 
   // None when no answer has come. Without texts when the backend has nothing newer than what is stored.
-  // Throws when the answer is incomplete.
-  // `stored` may be empty.
+  // Throws when the answer is incomplete. `stored` may be empty.
   Engine::Task<std::optional<LevelsContent>> Get(ContentType contentType, ContentSaveElement stored);
 
   // Whether these default levels are for the board size that the player has not chosen.
