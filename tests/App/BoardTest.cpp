@@ -120,9 +120,9 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
   user.anagramData.anagramHintsCount = user.blanksData.hintsCount = 99;
   Engine::Random random;
   random.Seed(7);
-  const auto place = [&] { return Coordinates{random.Next(0, 6), random.Next(0, 4)}; };
+  const auto place = [&] { return Coordinates{random.NextInt(0, 6), random.NextInt(0, 4)}; };
   for (int move = 0; move < 150 && player.User().LevelNum() == GetParam().level; ++move) {
-    switch (random.Next(0, 8)) {
+    switch (random.NextInt(0, 8)) {
       case 0: player.Tap(place()); break;
       case 1:
         for (const char* hint : {"ShowColorHint", "CategoryHint", "Anagram", "Blanks"}) {
@@ -136,7 +136,7 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
         break;
       default: player.PlayMove();
     }
-    player.Wait(0.01 * random.Next(0, 30));
+    player.Wait(0.01 * random.NextInt(0, 30));
     if (move % 30 != 29 || player.Level().IsLevelComplete()) continue;
     player.Wait(UntilAllIsStill);
     player.ReadTutorials();

@@ -63,13 +63,13 @@ TEST_F(ContentYearTest, TheBestLevelsOnTheDeviceAreAlwaysPlayed) {
   using enum GameLanguage;
   Engine::Random random;
   random.Seed(7);
-  const auto sometimes = [&] { return random.Next(0, 3) == 0; };
+  const auto sometimes = [&] { return random.NextInt(0, 3) == 0; };
   std::string stored;  // the levels that were sent last
   int shipped = 0, sentEarlier = 0;
   for (week = 0; week < 51; ++week) {
     player.SkipTime(std::chrono::weeks(1));
     backend.SetTime(player.TheGame().Loop().WallTime().Now());
-    const bool isOnline = random.Next(0, 2) == 0;
+    const bool isOnline = random.NextInt(0, 2) == 0;
     player.SetOnline(isOnline);
     if (sometimes()) backend.ExpireAccessToken();
     if (sometimes()) {
@@ -78,9 +78,9 @@ TEST_F(ContentYearTest, TheBestLevelsOnTheDeviceAreAlwaysPlayed) {
     }
     if (sometimes()) {
       const GameLanguage languages[] = {English, German, SChinese};
-      player.Get<ILocalizationService>().TrySetLanguage(languages[random.Next(0, 3)]);
+      player.Get<ILocalizationService>().TrySetLanguage(languages[random.NextInt(0, 3)]);
     }
-    if (sometimes() && player.Get<ILevelsChangeService>().ChangeLevels(random.Next(0, 2) == 0))
+    if (sometimes() && player.Get<ILevelsChangeService>().ChangeLevels(random.NextInt(0, 2) == 0))
       stored.clear();
     SCOPED_TRACE("Week " + std::to_string(week) + (isOnline ? " online: " : " offline: ") + Wanted());
 

@@ -66,7 +66,7 @@ TEST(StartTest, NoNumberInASavedFileStopsTheGame) {
   Engine::Random random;
   random.Seed(1);
   for (int i = 0; i < 20; ++i) {
-    const std::size_t at = numbers[random.Next(0, std::ssize(numbers))];
+    const std::size_t at = numbers[random.NextInt(0, std::ssize(numbers))];
     const std::string strange = std::array{"-1", "7", "2147483647"}[i % 3];
     SCOPED_TRACE(saved.substr(at - 20, 20) + strange);
     std::string text = saved;

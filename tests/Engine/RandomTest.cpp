@@ -14,7 +14,7 @@ TEST(RandomTest, TheSeedDecidesEverything) {
   for (const int seed : {5, -5}) {
     random.Seed(seed);
     std::vector<int> numbers(8);
-    std::ranges::generate(numbers, [&] { return random.Next(0, 1000); });
+    std::ranges::generate(numbers, [&] { return random.NextInt(0, 1000); });
     EXPECT_THAT(numbers, testing::ElementsAre(152, 13, 769, 657, 49, 332, 635, 250));
   }
   random.Seed(5);
@@ -25,10 +25,10 @@ TEST(RandomTest, StaysInItsRange) {
   using Limits = std::numeric_limits<int>;
   Random random;
   random.Seed(Limits::min());
-  EXPECT_EQ(random.Next(5, 5), 5);
-  EXPECT_EQ(random.Next(0, 1000), 848);
-  EXPECT_THROW(random.Next(6, 5), std::out_of_range);
-  for (int i = 0; i < 1000; ++i) EXPECT_LT(random.Next(Limits::min(), Limits::max()), Limits::max());
+  EXPECT_EQ(random.NextInt(5, 5), 5);
+  EXPECT_EQ(random.NextInt(0, 1000), 848);
+  EXPECT_THROW(random.NextInt(6, 5), std::out_of_range);
+  for (int i = 0; i < 1000; ++i) EXPECT_LT(random.NextInt(Limits::min(), Limits::max()), Limits::max());
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ class Vandal {
     Json* value;
   };
 
-  std::size_t Below(std::size_t end) { return _random.Next(0, static_cast<int>(end)); }
+  std::size_t Below(std::size_t end) { return _random.NextInt(0, static_cast<int>(end)); }
 
   std::string DamageBytes(std::string bytes) {
     const std::size_t at = Below(bytes.size());

@@ -197,7 +197,7 @@ void HostilePlayer::Act() {
 Vec2 HostilePlayer::AnyPlace() {
   const Engine::Rect canvas = TheGame().Scene().Root().CanvasRect();
   const auto between = [this](float low, float high) {
-    return static_cast<float>(_random.Next(static_cast<int>(low), static_cast<int>(high)));
+    return static_cast<float>(_random.NextInt(static_cast<int>(low), static_cast<int>(high)));
   };
   return {between(canvas.min.x, canvas.max.x), between(canvas.min.y, canvas.max.y)};
 }

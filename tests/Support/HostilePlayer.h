@@ -40,7 +40,7 @@ class HostilePlayer : public LevelPlayer {
   const Counts& Payments() const { return _audit.Payments(); }
 
  private:
-  int Below(int end) { return _random.Next(0, end); }
+  int Below(int end) { return _random.NextInt(0, end); }
   bool Chance(int percent) { return Below(100) < percent; }
   void Note(const std::string& action);
   void Report(const std::string& finding);

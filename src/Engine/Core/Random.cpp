@@ -37,7 +37,7 @@ void Random::Seed(int seed) {
   for (int i = 0; i < 4 * 55; ++i) _values[i % 55] = Subtract(_values[i % 55], _values[(i + 31) % 55]);
 }
 
-int Random::Next(int first, int end) {
+int Random::NextInt(int first, int end) {
   if (first > end) throw std::out_of_range("A range of random numbers ends before it begins.");
   const double sample = double(Next()) / Big;
   return static_cast<int>(first + static_cast<std::int64_t>(sample * (std::int64_t{end} - first)));

@@ -14,7 +14,7 @@ class Random {
   void Seed(int seed);
 
   // A number in [first, end); `first` when the range is empty.
-  int Next(int first, int end);
+  int NextInt(int first, int end);
   std::string NextGuid();
 
  private:

@@ -17,7 +17,7 @@ std::vector<T> GetRandomElements(std::vector<T> source, int count, Engine::Rando
   }
   std::vector<T> drawn;
   while (std::ssize(drawn) < count) {
-    const auto item = source.begin() + random.Next(0, static_cast<int>(source.size()));
+    const auto item = source.begin() + random.NextInt(0, static_cast<int>(source.size()));
     drawn.push_back(std::move(*item));
     source.erase(item);
   }
@@ -35,14 +35,14 @@ void ShuffleRange(std::vector<T>& list, int startIndex, int endIndex, Choice cho
 
 template <class T>
 void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex) {
-  ShuffleRange(list, startIndex, endIndex, [&](int i) { return random.Next(i, endIndex + 1); });
+  ShuffleRange(list, startIndex, endIndex, [&](int i) { return random.NextInt(i, endIndex + 1); });
 }
 
 // Each step moves an item by at most maxOffset places; later steps may move it again.
 template <class T>
 void ShuffleRange(std::vector<T>& list, Engine::Random& random, int startIndex, int endIndex, int maxOffset) {
   ShuffleRange(list, startIndex, endIndex, [&](int i) {
-    return random.Next(std::max(i - maxOffset, startIndex), std::min(i + maxOffset, endIndex) + 1);
+    return random.NextInt(std::max(i - maxOffset, startIndex), std::min(i + maxOffset, endIndex) + 1);
   });
 }
 

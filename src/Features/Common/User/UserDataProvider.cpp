@@ -131,7 +131,7 @@ int UserDataProvider::GetLevelNumberByType(LevelType levelType) {
 // Never draws the last level, and does nothing while there are no levels.
 void UserDataProvider::DrawRandomLevel() {
   const int count = _levels.LevelsCount();
-  if (count > 0) _user->levelIdInMap = count == 1 ? 1 : _random.Next(1, count);
+  if (count > 0) _user->levelIdInMap = count == 1 ? 1 : _random.NextInt(1, count);
 }
 
 void UserDataProvider::UpdateLevelId() {

@@ -51,7 +51,7 @@ Engine::Task<> CurrencyFlyAnimator::SpawnAndMoveResources(int currencyNum, Engin
   std::vector<Engine::Task<>> parts;
   parts.push_back(FadeBackdrop(0, 1, FadeTime));
   parts.push_back(PlayCoinEffect());
-  const int coins = _random.Next(MinCoins, MaxCoins + 1);
+  const int coins = _random.NextInt(MinCoins, MaxCoins + 1);
   for (int i = 0; i < coins; ++i) parts.push_back(FlyCoin(i, target, onLanded));
   co_await Engine::AllOf(std::move(parts));
   co_await FadeBackdrop(1, 0, FadeTime);
@@ -104,7 +104,7 @@ void CurrencyFlyAnimator::SetShowing(bool isShowing) {
 
 float CurrencyFlyAnimator::RandomBetween(float min, float max) {
   constexpr int Steps = 1000;
-  return Engine::Mix(min, max, static_cast<float>(_random.Next(0, Steps + 1)) / Steps);
+  return Engine::Mix(min, max, static_cast<float>(_random.NextInt(0, Steps + 1)) / Steps);
 }
 
 }  // namespace Tilvane

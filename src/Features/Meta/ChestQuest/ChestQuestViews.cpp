@@ -65,10 +65,10 @@ void ChestQuestPopup::Show() {
 
 Task<> ChestQuestPopup::Sparkle(SceneObject& star) {
   const auto hundredths = [this](int first, int end) {
-    return static_cast<float>(_random.Next(first, end)) / 100;
+    return static_cast<float>(_random.NextInt(first, end)) / 100;
   };
   for (;;) {
-    co_await Engine::Pause(star, static_cast<float>(_random.Next(0, 2)));
+    co_await Engine::Pause(star, static_cast<float>(_random.NextInt(0, 2)));
     const float halfTime = hundredths(120, 220) / 2;
     co_await FadeAndScale(star, 1, hundredths(80, 125), halfTime);
     co_await FadeAndScale(star, 0, 0, halfTime);

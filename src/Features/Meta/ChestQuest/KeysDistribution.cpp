@@ -14,7 +14,7 @@ namespace {
 
 int DrawShare(float average, float deviation, Engine::Random& random) {
   constexpr int Steps = 1 << 24;  // as many as a float tells apart
-  const float r = static_cast<float>(random.Next(0, Steps)) / Steps;
+  const float r = static_cast<float>(random.NextInt(0, Steps)) / Steps;
   const float change = (2 * r - 1) * std::max(deviation, 0.0f);
   return std::max(static_cast<int>(std::lrint(average + average * change)), 1);
 }
@@ -25,7 +25,7 @@ int ChooseGiver(const std::vector<int>& shares, Engine::Random& random) {
   for (int level = 1; level < std::ssize(shares); ++level) {
     if (shares[level] > 1) givers.push_back(level);
   }
-  return givers.empty() ? 0 : givers[random.Next(0, static_cast<int>(givers.size()))];
+  return givers.empty() ? 0 : givers[random.NextInt(0, static_cast<int>(givers.size()))];
 }
 
 }  // namespace
@@ -47,7 +47,7 @@ std::vector<int> GetKeysDistributionForLevels(int levels, int keys, float deviat
   shares.front() = std::ranges::max(shares) + 1;
 
   std::int64_t excess = std::accumulate(shares.begin(), shares.end(), std::int64_t{0}) - keys;
-  for (; excess < 0; ++excess) ++shares[random.Next(0, levels)];
+  for (; excess < 0; ++excess) ++shares[random.NextInt(0, levels)];
   for (; excess > 0; --excess) --shares[ChooseGiver(shares, random)];
 
   std::string lines;

@@ -25,14 +25,14 @@ std::vector<std::string> DrawNicknames(std::span<const std::string> nicknames, E
   }
   const int count = static_cast<int>(usable.size());
   if (count < MaxRivalAmountPerRace) throw std::runtime_error("There are too few nicknames for a race.");
-  for (int i = 0; i < MaxRivalAmountPerRace; ++i) std::swap(usable[i], usable[random.Next(i, count)]);
+  for (int i = 0; i < MaxRivalAmountPerRace; ++i) std::swap(usable[i], usable[random.NextInt(i, count)]);
   usable.resize(MaxRivalAmountPerRace);
   return usable;
 }
 
 RaceRivalData DrawPace(const Config::RaceRivalRules& rules, Engine::Random& random) {
   const int latest = std::min(rules.maxTimeTillRivalFinishRaceInMinutes, Never - 1);
-  return {random.Next(rules.minTimeTillRivalFinishRaceInMinutes, latest + 1),
+  return {random.NextInt(rules.minTimeTillRivalFinishRaceInMinutes, latest + 1),
           rules.timeTillRivalFinishHalfOfRaceInMinutes};
 }
 
@@ -62,7 +62,7 @@ void MoveRivals(Record::RaceUserDataRemake& race, double minutes, Engine::Random
     slowest = std::min(slowest.value_or(Never), member.playerProgress);
   }
   if (!trailing || !slowest) return;
-  trailing->playerProgress = std::max(trailing->playerProgress, *slowest - random.Next(1, 3));
+  trailing->playerProgress = std::max(trailing->playerProgress, *slowest - random.NextInt(1, 3));
 }
 
 }  // namespace

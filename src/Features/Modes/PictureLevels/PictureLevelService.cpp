@@ -47,7 +47,7 @@ void PictureLevelService::CorrectStoredPlace(int levelsCount) {
 // Never draws the first level, unless it is the only one.
 void PictureLevelService::DrawRandomLevel(int levelsCount) {
   Data().isRandomLevel = true;
-  Data().randomLevelId = levelsCount > 1 ? _random.Next(1, levelsCount) : 0;
+  Data().randomLevelId = levelsCount > 1 ? _random.NextInt(1, levelsCount) : 0;
 }
 
 void PictureLevelService::IncrementLevel() {

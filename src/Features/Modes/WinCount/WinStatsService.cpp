@@ -35,7 +35,7 @@ WinStats WinStatsService::GenerateRandomFakeStats() {
     if (IsShowing()) Logger().Error("WinStatsService couldn't find any fake stats suitable");
     return GetBackupWinStats();
   }
-  const int tier = tiers[_random.Next(0, static_cast<int>(tiers.size()))];
+  const int tier = tiers[_random.NextInt(0, static_cast<int>(tiers.size()))];
   Logger().Debug("WinStatsService returns random tier {0}", tier);
   return CreateWinStats(tier);
 }
@@ -56,14 +56,14 @@ WinStats WinStatsService::CreateWinStats(int tierIndex) {
   }
   // A server may send the bounds in the wrong order.
   const auto [low, high] = std::minmax(tiers[tierIndex].rangeLow, tiers[tierIndex].rangeHigh);
-  const int percent = _random.Next(low, Engine::AddSaturated(high, 1));
+  const int percent = _random.NextInt(low, Engine::AddSaturated(high, 1));
   _user.UserData().winStatsData.lastTiers.push_back(tierIndex);
   _user.Save();
   return {tierIndex, percent};
 }
 
 WinStats WinStatsService::GetBackupWinStats() {
-  return {0, _random.Next(BackupPercentLow, BackupPercentHigh + 1)};
+  return {0, _random.NextInt(BackupPercentLow, BackupPercentHigh + 1)};
 }
 
 }  // namespace Tilvane

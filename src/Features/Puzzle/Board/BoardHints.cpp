@@ -42,7 +42,7 @@ std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
   }
   if (categories.empty()) return {};
 
-  const Tile& tile = *categories[random.Next(0, static_cast<int>(categories.size()))];
+  const Tile& tile = *categories[random.NextInt(0, static_cast<int>(categories.size()))];
   hinted.push_back(tile.category);
   return Finish({CategoryHinted{tile.category, tile.isPictureCategory && !_level->textLevel}});
 }

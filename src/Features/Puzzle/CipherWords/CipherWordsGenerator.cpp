@@ -59,7 +59,7 @@ class BlankGenerator {
 
   Places Draw() {
     switch (_length) {
-      case 5: return {_random.Next(0, _length - 1)};
+      case 5: return {_random.NextInt(0, _length - 1)};
       case 6:
       case 7: return For6Or7();
       case 8: return FirstMixed([this] { return ThreeApart(); }, {0, 2, 4});
@@ -73,7 +73,7 @@ class BlankGenerator {
   static bool AreApart(int a, int b) { return std::abs(a - b) > 1; }
   bool IsVowel(int place) const { return _alphabet.IsVowel(_word[place]); }
   bool IsConsonant(int place) const { return _alphabet.IsConsonant(_word[place]); }
-  int OneOf(const Places& places) { return places[_random.Next(0, static_cast<int>(places.size()))]; }
+  int OneOf(const Places& places) { return places[_random.NextInt(0, static_cast<int>(places.size()))]; }
 
   // A vowel and a consonant, else any two letters; never the last two.
   Places For6Or7() {
@@ -111,19 +111,19 @@ class BlankGenerator {
   }
 
   Places ThreeApart() {
-    Places places{_random.Next(0, _length), _random.Next(0, _length), _random.Next(0, _length)};
+    Places places{_random.NextInt(0, _length), _random.NextInt(0, _length), _random.NextInt(0, _length)};
     std::ranges::sort(places);
     return AreApart(places[0], places[1]) && AreApart(places[1], places[2]) ? places : Places();
   }
 
   Places PairAndOne() {
-    const int pair = _random.Next(0, _length - 1);
+    const int pair = _random.NextInt(0, _length - 1);
     return {pair, pair + 1, OneOf(ApartFromPair(pair))};
   }
 
   Places PairAndTwo() {
     constexpr int InnerAttempts = 100;
-    const int pair = _random.Next(0, _length - 1);
+    const int pair = _random.NextInt(0, _length - 1);
     const Places free = ApartFromPair(pair);
     const Places two = TwoApart(free, free, InnerAttempts);
     return two.empty() ? two : Places{pair, pair + 1, two[0], two[1]};
@@ -188,7 +188,7 @@ std::vector<std::string> GetLevelWords(const LevelInfo& level, int count, Random
 
   std::vector<std::string> words;
   while (std::ssize(words) < count && !categories.empty()) {
-    const auto category = categories.begin() + random.Next(0, static_cast<int>(categories.size()));
+    const auto category = categories.begin() + random.NextInt(0, static_cast<int>(categories.size()));
     words.push_back(category->words.front());
     category->words.erase(category->words.begin());
     if (category->words.empty()) categories.erase(category);

@@ -26,7 +26,7 @@ CipherWordsSettings Read(const auto& section, int Balance::* wordCount) {
 CipherWordsType SelectType(bool hasAnagrams, bool hasBlanks, std::string_view uuid) {
   Engine::Random random;
   random.Seed(GetLevelSeed(uuid));
-  const bool isAnagram = !hasBlanks || (hasAnagrams && random.Next(0, 2) == 0);
+  const bool isAnagram = !hasBlanks || (hasAnagrams && random.NextInt(0, 2) == 0);
   return isAnagram ? CipherWordsType::Anagram : CipherWordsType::Blanks;
 }
 

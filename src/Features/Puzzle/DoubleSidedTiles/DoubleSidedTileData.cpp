@@ -33,8 +33,8 @@ DoubleSidedTiles SelectRandomTiles(std::span<const Tile> tiles, const GameFieldS
   std::vector<const Tile*> candidates = FindCandidates(tiles, size);
   for (const std::string& word : words) {
     if (candidates.empty()) break;
-    const Tile& tile = *candidates[random.Next(0, static_cast<int>(candidates.size()))];
-    selected[tile.word] = {tile.category, word, random.Next(0, 2) == 0};
+    const Tile& tile = *candidates[random.NextInt(0, static_cast<int>(candidates.size()))];
+    selected[tile.word] = {tile.category, word, random.NextInt(0, 2) == 0};
     RemoveRowAndCategory(candidates, tile);
   }
   return selected;

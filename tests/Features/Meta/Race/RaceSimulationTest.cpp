@@ -56,20 +56,20 @@ class Racer : public RacePlayer {
     const int slot = 14 * 60 / _sessions;
     for (int day = 0; day < 4; ++day) {
       for (int session = 0; session < _sessions; ++session) {
-        PlaySession(DayOf(week, day) + 8h + minutes(session * slot + _random.Next(0, slot - 5 * _levels)));
+        PlaySession(DayOf(week, day) + 8h + minutes(session * slot + _random.NextInt(0, slot - 5 * _levels)));
       }
     }
     EXPECT_EQ(Look(), RaceState::Disabled) << "week " << week;
   }
 
   void PlaySession(Velmora::DateTime time) {
-    if (_random.Next(0, 40) == 0) {
+    if (_random.NextInt(0, 40) == 0) {
       // A clock that is wrong by up to three hours, and is then put right.
-      GoTo(time + minutes(_random.Next(-180, 180)));
+      GoTo(time + minutes(_random.NextInt(-180, 180)));
       Visit();
     }
     GoTo(time);
-    if (_random.Next(0, 60 * _sessions) == 0) {
+    if (_random.NextInt(0, 60 * _sessions) == 0) {
       Wait(0.02);
       Kill();
       Launch();

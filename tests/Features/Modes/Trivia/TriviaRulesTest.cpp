@@ -294,11 +294,11 @@ void TriviaRulesTest::MakeRandomMove() {
   const auto& cards = World().Categories(TriviaCategoryState::Active);
   if (!round->IsPlaying() || words.Length() == 0 || cards.Length() == 0) return;
   const auto anyOf = [this](const auto& set) {
-    return set[static_cast<std::size_t>(random.Next(0, set.Length()))];
+    return set[static_cast<std::size_t>(random.NextInt(0, set.Length()))];
   };
   const TileHandle word = anyOf(words);
   const CategoryHandle ownCard = World().TileEntities[word].TriviaCategoryID;
-  const int move = random.Next(0, 10);
+  const int move = random.NextInt(0, 10);
   if (move == 0) PressHint();
   if (move == 1) Drop(word.Index, anyOf(cards).Index);
   if (move > 4 && cards.Contains(ownCard)) Drop(word.Index, ownCard.Index);
@@ -312,7 +312,7 @@ void TriviaRulesTest::PlayAtRandom() {
   for (int tick = 0; progress->CurrentLevelIndex() == index; ++tick) {
     ASSERT_LT(tick, 5000) << "The round can't be won.";
     if (Game().HealthAmount == 0) observer.OnHealthAdd(true);
-    if (random.Next(0, 50) == 0) {
+    if (random.NextInt(0, 50) == 0) {
       const auto standing = [this] {
         return std::array{World().Tiles(TriviaTileState::Consumed).Length(), Game().HealthAmount,
                           Game().HintsUsed};

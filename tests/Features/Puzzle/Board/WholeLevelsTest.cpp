@@ -128,11 +128,11 @@ TEST_P(WholeLevelsTest, StaySoundAfterEveryMove) {
 
   Engine::Random random;
   random.Seed(1);
-  const auto anyPlace = [&] { return Coordinates{random.Next(0, 8), random.Next(0, 7)}; };
+  const auto anyPlace = [&] { return Coordinates{random.NextInt(0, 8), random.NextInt(0, 7)}; };
   auto restarted = Restart(board, level.pictureCategoryCells);
   for (int moves = 0; !board.IsLevelComplete() && !HasFailure(); ++moves) {
     ASSERT_LT(moves, 10000);
-    const int choice = random.Next(0, moves < 2000 ? 100 : 130);
+    const int choice = random.NextInt(0, moves < 2000 ? 100 : 130);
     const BoardMove move = choice < 100 ? BoardMove{anyPlace(), anyPlace()} : FindMove(board).value();
     const auto play = [&](BoardModel& played) {
       Engine::Random luck;

@@ -26,19 +26,19 @@ int Play(BoardModel& board, int mostMoves = 200) {
 
 void DamageRecord(LevelData& level, Engine::Random& random) {
   std::vector<Tile>& tiles = level.tileData;
-  const auto any = [&] { return tiles.begin() + random.Next(0, static_cast<int>(tiles.size())); };
+  const auto any = [&] { return tiles.begin() + random.NextInt(0, static_cast<int>(tiles.size())); };
   const auto tile = any(), other = any();
-  const int step = random.Next(0, 2) == 0 ? -1 : 1;
+  const int step = random.NextInt(0, 2) == 0 ? -1 : 1;
   constexpr std::array flags{&Tile::isPictureCategory, &Tile::isExtraCategory,
                              &Tile::isPictureCategoryCompleted, &Tile::isColorCategoryCompleted};
-  switch (random.Next(0, 11)) {
+  switch (random.NextInt(0, 11)) {
     case 0: tiles.erase(tile); break;
     case 1: tiles.pop_back(); break;
     case 2: tiles.push_back(Tile(*tile)); break;
     case 3: std::tie(tile->word, tile->category) = std::pair(other->word, other->category); break;
     case 4: tile->category = other->category; break;
-    case 5: (*tile).*flags[random.Next(0, flags.size())] ^= true; break;
-    case 6: tile->coordinates.y += step * random.Next(1, 5); break;
+    case 5: (*tile).*flags[random.NextInt(0, flags.size())] ^= true; break;
+    case 6: tile->coordinates.y += step * random.NextInt(1, 5); break;
     case 7: std::swap(tile->coordinates, other->coordinates); break;
     case 8: level.completedCategoryCountWithoutExtra += step; break;
     case 9: level.completedExtraCategoryCount += step; break;
@@ -48,8 +48,8 @@ void DamageRecord(LevelData& level, Engine::Random& random) {
 
 // Of what lies between two keys of a file.
 void FlipBit(std::string& text, std::string_view from, std::string_view to, Engine::Random& random) {
-  const int place = random.Next(static_cast<int>(text.find(from)), static_cast<int>(text.rfind(to)));
-  text.at(place) ^= static_cast<char>(1 << random.Next(0, 7));
+  const int place = random.NextInt(static_cast<int>(text.find(from)), static_cast<int>(text.rfind(to)));
+  text.at(place) ^= static_cast<char>(1 << random.NextInt(0, 7));
 }
 
 class SavedBoardTest : public testing::TestWithParam<TestLevels::Kind> {
@@ -70,7 +70,7 @@ class SavedBoardTest : public testing::TestWithParam<TestLevels::Kind> {
   void Damage() {
     std::map<std::string, std::string>& files = device.storage.texts;
     const auto doubleSided = files.find(Velmora::StoragePaths::FileDoubleSidedTileKey);
-    const int kind = run.random.Next(0, 4);
+    const int kind = run.random.NextInt(0, 4);
     if (kind == 0 && doubleSided != files.end()) {
       FlipBit(doubleSided->second, "double_sided_tiles", "}", run.random);
     } else if (kind <= 1) {
@@ -103,7 +103,7 @@ TEST_P(SavedBoardTest, CanBeWonAfterAnyDamage) {
   const int movesToWin = Play(*OpenFromFiles());
   for (int round = 0; round < DamagedBoardCount(); ++round) {
     device.storage.texts.clear();
-    Play(*OpenFromFiles(), run.random.Next(0, movesToWin));
+    Play(*OpenFromFiles(), run.random.NextInt(0, movesToWin));
     Damage();
     const auto board = OpenFromFiles();
     ASSERT_FALSE(board->IsLevelComplete()) << "round " << round;

@@ -48,7 +48,7 @@ void TriviaProgressDataProvider::CompleteLevelAndSave(int currentLevelIndex) {
     Engine::Increase(_data.totalLevelProgressIndex);
   }
   if (IsRandomLevel()) {
-    _data.currentLevelIndex = _random.Next(0, _data.maxLevelIndex + 1);
+    _data.currentLevelIndex = _random.NextInt(0, _data.maxLevelIndex + 1);
     Engine::Increase(_data.randomLevelsCompletedAmount);
   } else {
     _data.currentLevelIndex = _data.totalLevelProgressIndex;

@@ -112,7 +112,7 @@ int HintLogicSystem::GetHintPriority(TileHandle tileId) const {
   } else if (category.HintState == TriviaHintState::Hinted) {
     band = 1;
   }
-  return _context.GameStateData.Random.Next(band * PriorityBand, (band + 1) * PriorityBand);
+  return _context.GameStateData.Random.NextInt(band * PriorityBand, (band + 1) * PriorityBand);
 }
 
 bool HintLogicSystem::HasPairTile(TileHandle tileId) const {

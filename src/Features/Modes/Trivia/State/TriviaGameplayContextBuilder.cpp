@@ -9,7 +9,7 @@
 namespace Tilvane::Trivia {
 
 TriviaGameplayContextBuilder::TriviaGameplayContextBuilder(Services& services) : _services(services) {
-  _random.Seed(services.random.Next(0, std::numeric_limits<int>::max()));
+  _random.Seed(services.random.NextInt(0, std::numeric_limits<int>::max()));
 }
 
 TriviaGameplayContext TriviaGameplayContextBuilder::Create(const TriviaContentResult& content,

@@ -35,7 +35,7 @@ void CategoryViewSystem::CreateTile(TileHandle tile) {
 void CategoryViewSystem::AddRandomAvailableCategoryStyle(CategoryHandle category) {
   const auto& available = _view.CategoryStyleStateCollector.GetArray(TriviaContainerState::Available);
   if (available.Length() == 0) return;
-  const int drawn = _logicContext.GameStateData.Random.Next(0, available.Length());
+  const int drawn = _logicContext.GameStateData.Random.NextInt(0, available.Length());
   TakeStyle(category, available[static_cast<std::size_t>(drawn)]);
 }
 

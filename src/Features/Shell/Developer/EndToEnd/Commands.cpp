@@ -25,7 +25,7 @@ RecordingData StartingFrom(const fs::path& dataFolder) {
           .setup = {.date = {DateTime::FromUtc(
                                  std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now()))
                                  .time},
-                    .seed = Engine::Random().Next(1, 1'000'000),
+                    .seed = Engine::Random().NextInt(1, 1'000'000),
                     .language = Device().Language()}};
 }
 
