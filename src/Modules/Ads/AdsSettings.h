@@ -82,8 +82,8 @@ struct AdsSettings {
 
   // These give the values for `platform`. Every platform but the iPhone has Android's units.
   UnitIdList Units(UnitGroup group, AdElementType type) const;
-  std::vector<std::string> GetAllIds(UnitGroup group,
-                                     AdElementType type) const;  // with the default last, unless listed
+  // With the default last, unless it is listed.
+  std::vector<std::string> GetAllIds(UnitGroup group, AdElementType type) const;
   std::vector<std::string> GetAllDynamicV3Ids(AdElementType type) const;  // the fallback units first
   const PlatformFloorKeys* FloorKeys(AdElementType type) const;           // null without an entry
   const std::string& NeftaAppId() const;

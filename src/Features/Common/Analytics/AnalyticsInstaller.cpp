@@ -24,8 +24,8 @@ void AnalyticsInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
   Velmora::FirebaseAnalyticsInstaller::Install(builder);
   Velmora::AppsflyerAnalyticsInstaller::Install(builder);
   Velmora::InHouseAnalyticsInstaller inHouse;
-  inHouse.fileSettings.eventSystemUpdatePeriod =
-      10'000;  // or else nearly every event is an upload of its own
+  // Or else nearly every event is an upload of its own.
+  inHouse.fileSettings.eventSystemUpdatePeriod = 10'000;
   inHouse.Install(builder);
 
   builder.Single<AnalyticsWrapper>();

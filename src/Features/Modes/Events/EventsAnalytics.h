@@ -18,8 +18,8 @@ class EventsAnalytics {
       : _analytics(analytics), _settings(settings), _persistent(persistent) {}
 
   void SendShowEventStart(const std::string& eventId, const std::string& placement);
-  void SendShowEventFinish(const std::string& eventId,
-                           const std::string& result);  // before progress is wiped
+  // Before the progress is wiped.
+  void SendShowEventFinish(const std::string& eventId, const std::string& result);
   void SendShowEventPhaseStart(const std::string& eventId, int phaseNum);
   void SendShowEventPhaseFinish(const std::string& eventId, int phaseNum);
 
