@@ -449,6 +449,9 @@ TEST(ShopTest, TheShopWithoutCoinsSkipsAnEmptyItemAndSellsOnePeriodAtATime) {
   EXPECT_THAT(Owned(player), ElementsAre(before[0] + 3, before[1], 0, 7));
   EXPECT_TRUE(player.Find("starter_pack/buyButton"));
   for (const char* name : {"coins_200", "coins_550", "no_ads_month"}) EXPECT_FALSE(player.Find(name)) << name;
+  player.Get<Velmora::IStore>().FiredStoreItemOpened(
+      {.productId = "no_ads_month", .place = PurchasePlace::Renewal});
+  EXPECT_THAT(Owned(player), ElementsAre(before[0] + 6, before[1], 0, 7)) << "the store has renewed it";
 }
 
 }  // namespace

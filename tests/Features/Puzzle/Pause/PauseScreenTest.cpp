@@ -6,6 +6,7 @@
 #include "Features/Common/Screens/ScreenService.h"
 #include "Features/Puzzle/Pause/PauseScreen.h"
 #include "Support/LevelPlayer.h"
+#include "Support/RecordingSpeaker.h"
 #include "Support/RecordingVibrator.h"
 
 namespace Tilvane {
@@ -16,16 +17,21 @@ using testing::HasSubstr;
 
 TEST(PauseScreenTest, SwitchesActAndAreSavedAtOnce) {
   RecordingVibrator phone;
-  LevelPlayer player(
-      1, {.install = [&](Engine::ContainerBuilder& builder) { builder.Replace<Velmora::Vibrator>(phone); }});
+  RecordingSpeaker speaker;
+  LevelPlayer player(1, {.install = [&](Engine::ContainerBuilder& builder) {
+                       builder.Replace<Velmora::Vibrator>(phone);
+                       builder.Replace<Engine::ISpeaker>(speaker);
+                     }});
   player.Tap("pause");
   player.Wait(0.3);
   phone.played.clear();
+  speaker.played.clear();
   player.Tap("HeavyImpact");
   player.Tap("HeavyImpact");
   player.Tap("sfx/icon");
   EXPECT_THAT(phone.played, testing::Each(HapticsType::HeavyImpact));
   EXPECT_EQ(phone.played.size(), 3) << "one for each tap";
+  EXPECT_EQ(speaker.played.size(), 3);
   EXPECT_EQ(player.Find("click-styles")->GetGroup().alpha, 1);
   player.Tap("haptics/switcher");
   EXPECT_LT(player.Find("click-styles")->GetGroup().alpha, 1);
