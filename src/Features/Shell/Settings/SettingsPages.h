@@ -25,8 +25,8 @@ class SettingsMainScreen : public ScreenWithContactUs {
 
   Engine::Signal<> AboutClick, LanguageClick, ChangeAppearanceClick, FontStyleClick, LevelsChangeClick;
 
-  // Also connects the switches for music, sound and haptics.
   using SettingsScreen::Show;
+  // Also connects the switches for music, sound and haptics.
   void Show(const Buttons& shown);
   // Disconnects them.
   void Hide();
