@@ -16,7 +16,7 @@ namespace {
 using namespace testing;
 namespace fs = std::filesystem;
 
-constexpr const char* Route = "api/gdpr/create";
+constexpr const char* DeletionRoute = "api/gdpr/create";
 
 // Every "name.sav" in the game's sources, so that the record of a new feature is tested without being listed.
 const std::set<std::string>& RecordFiles() {
@@ -99,8 +99,8 @@ TEST(DeleteMyDataTest, TheServerHasTheRequestNoFileIsLeftAndTheNextStartIsAFirst
   LeavingPlayer player(&backend);
   ASSERT_GE(RecordFiles().size(), 8);
   player.Confirm();
-  ASSERT_EQ(backend.Calls(Route).size(), 1);
-  EXPECT_THAT(backend.Calls(Route)[0].data, HasSubstr(R"("type":"delete")"));
+  ASSERT_EQ(backend.Calls(DeletionRoute).size(), 1);
+  EXPECT_THAT(backend.Calls(DeletionRoute)[0].data, HasSubstr(R"("type":"delete")"));
   EXPECT_TRUE(player.hasQuit);
   EXPECT_TRUE(player.Find("completeDeleteText"));
 
@@ -134,7 +134,7 @@ TEST(DeleteMyDataTest, WhenTheServerFailsThePlayerTriesAgainOrDeletesOnTheDevice
     SCOPED_TRACE(choice);
     LocalBackend backend;
     LeavingPlayer player(&backend);
-    backend.Misbehave(LocalBackend::Fault::Silent, Route);
+    backend.Misbehave(LocalBackend::Fault::Silent, DeletionRoute);
     player.Confirm();
     EXPECT_TRUE(player.Find("waitingView"));
     EXPECT_THAT(player.Buttons(), IsEmpty());
@@ -147,7 +147,7 @@ TEST(DeleteMyDataTest, WhenTheServerFailsThePlayerTriesAgainOrDeletesOnTheDevice
     player.Walk({choice});
     // By their time stamps: on a busy machine, a call that the game has given up may reach the backend now.
     const auto isLater = [&](const LocalBackend::Call& call) { return SentAt(call) >= chosen; };
-    EXPECT_EQ(std::ranges::any_of(backend.Calls(Route), isLater), choice == "tryAgainButton");
+    EXPECT_EQ(std::ranges::any_of(backend.Calls(DeletionRoute), isLater), choice == "tryAgainButton");
     EXPECT_TRUE(player.hasQuit);
     EXPECT_THAT(player.Files(), IsEmpty());
   }
