@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 #include <set>
 
+#include "Engine/Widgets/Image.h"
 #include "Engine/Widgets/Label.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Economy/Currency/CurrencyService.h"
@@ -19,6 +20,7 @@ namespace {
 using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 constexpr int UnlimitedPrice = 150;
 constexpr const char* Widget = "PictureLevelWidgetButton";
@@ -82,6 +84,9 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
               AllOf(HasSubstr("level_num=1 "), HasSubstr("step_order=2 tutorial_type='picture'")));
   const std::string first = player->Level().levelUniqId;
   Solve();
+  Tap("view-board");
+  EXPECT_THAT(player->Find("rows/tiles/picture")->Find<Engine::Image>()->Address(), StartsWith("pictures/"));
+  Tap("ViewCompletedLevelPopupPicture/close");
   Tap("next-level");
   EXPECT_EQ(ads.interstitials.back().placement, "picture_win");
   EXPECT_THAT(player->Events().Of("g_finish_level"),
