@@ -328,6 +328,17 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   EXPECT_EQ(std::ranges::count(icons, ""), 24 - merged);
 }
 
+TEST_F(GameFieldHandlerTest, PicturesLandBeforeTheirRowIsDrawnTogether) {
+  LevelInfo level = With(&LevelInfo::pictureLevel, Words());
+  std::ranges::sort(level.cells, {}, &TileInfo::word);
+  std::swap(level.cells[5], level.cells[18]);
+  Open(level);
+  player.Drag({0, 0}, {5, 3});  // takes longer than the wait before the rows are checked
+  player.Wait(4);
+  EXPECT_EQ(board->Level().CompletedTotalCategoryCount(), 4);
+  EXPECT_TRUE(screen->Field().Moving().Children().empty());
+}
+
 TEST_F(GameFieldHandlerTest, ARefilledTileRisesMovesAndSettles) {
   Open(Words());
   Engine::SceneObject& object = *screen->Field().Tiles().Children().back();

@@ -43,6 +43,7 @@ class TileView : public Engine::Component {
   void SetStartPosition(Engine::Vec2 position) { _startPosition = position; }
   Engine::Vec2 StartPosition() const { return _startPosition; }
   void SetPosition(Engine::Vec2 position);
+  bool HasLanded() const { return Object().Parent() == _layer; }
 
   // --- Input ---
   void Touch();                      // lifts it a little, where it is

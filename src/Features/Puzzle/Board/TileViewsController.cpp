@@ -221,6 +221,8 @@ Task<> TileViewsController::Show(const TileFlipped& event) {
 Task<> TileViewsController::ScaleAndMoveTilesForPictureLevels(int row) {
   if (!_board.Level().pictureLevel) co_return;
   const Row& tiles = _rows[row];
+  const auto haveLanded = [&] { return std::ranges::all_of(tiles, &TileView::HasLanded); };
+  co_await _field.GetScene().GetLoop().Until(haveLanded);  // a long way takes longer than a swap
   const float middle = (tiles.front()->StartPosition().x + tiles.back()->StartPosition().x) / 2;
   for (TileView* tile : tiles) {
     const Vec2 home = tile->StartPosition();
