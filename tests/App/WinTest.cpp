@@ -178,6 +178,26 @@ TEST(WinTest, LeavingAtOnceLosesNothingAndEndsTheSequence) {
   EXPECT_THAT(Placements(ads.interstitials), ElementsAre("win"));
 }
 
+TEST(WinTest, WhoeverLeavesEarlySeesTheFlameInPlaceOfTheFlights) {
+  for (const auto& [button, destination] :
+       {std::pair("next-level", "Game_6x4"), std::pair("main-menu", "MainMenuScreen")}) {
+    SCOPED_TRACE(button);
+    Winner player(1, {.hasStreakAndChestQuest = true});
+    player.WinAndWaitForScreen();
+    player.Tap(button);
+    EXPECT_TRUE(player.WaitFor("StreakTutorialPopup", 0.5));
+    player.Wait(1.5);
+    EXPECT_EQ(player.Text("currencyText"), "225");
+    EXPECT_FALSE(player.Find("WinScreen/flight"));
+    for (const char* next : {"nextButton", "continueButton"}) {
+      player.WaitFor(next);
+      player.Wait(0.5);
+      player.Tap(next);
+    }
+    EXPECT_TRUE(player.WaitFor(destination));
+  }
+}
+
 TEST(WinTest, AWinScreenThatCannotBeLoadedLeadsToTheMenu) {
   ChangedAssets assets;
   assets.Remove("WinScreen");

@@ -57,7 +57,9 @@ struct ShowFullBook {
 struct ShowChestQuestPopups {
   WinChestQuest& chestQuest;
 
-  Task<> Run(ShownWin& win) const { return chestQuest.ShowDuePopups(win.screen); }
+  Task<> Run(ShownWin& win) const {
+    if (!win.leadsToMenu) co_await chestQuest.ShowDuePopups(win.screen);
+  }
 };
 
 struct WaitForFlights {

@@ -35,6 +35,7 @@ struct ShownWin {
   std::function<bool()> isScreenFree;
 
   bool isFullBookShown = false, isStreakShown = false;
+  bool leadsToMenu = false;  // which shows the chest quest's popups itself
 };
 
 // Runs what follows a win on the win screen, one step after the other; see the tables in WinFollowUps.cpp. A

@@ -195,7 +195,10 @@ void WinStateBase::SubscribeToWinScreen() {
   on(_screen->NextLevelButtonClick, [this] {
     if (_launch.IsIdle()) _launch.Start(LeaveForNextLevel());
   });
-  on(_screen->ToMainMenuButtonClick, [this] { ToMainMenuButtonClick(); });
+  on(_screen->ToMainMenuButtonClick, [this] {
+    _launch.Cancel();
+    _launch.Start(LeaveForMainMenu());
+  });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });
   on(_services->ads.WinDoubled, [this] { OnWinDoubled(); });
   on(_race->RaceButtonClick, [this] {
@@ -206,12 +209,22 @@ void WinStateBase::SubscribeToWinScreen() {
   });
 }
 
-// Whatever the player has earned is shown first, without the flights and offers in between.
 Task<> WinStateBase::LeaveForNextLevel() {
+  co_await FinishFollowUps();
+  co_await OnNextLevelButtonClick();
+}
+
+Task<> WinStateBase::LeaveForMainMenu() {
+  _shownWin->leadsToMenu = true;
+  co_await FinishFollowUps();
+  ToMainMenuButtonClick();
+}
+
+// Shows what the player has earned and not seen yet, without the flights and offers in between.
+Task<> WinStateBase::FinishFollowUps() {
   _followUps.Cancel();
   SkipFlights();
-  co_await ShowUnseenEarnings(_factory, *_shownWin);
-  co_await OnNextLevelButtonClick();
+  return ShowUnseenEarnings(_factory, *_shownWin);
 }
 
 // The no-ads button, and the coin counter, which leads to the shop.

@@ -57,7 +57,8 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   // was started.
   virtual Engine::Task<> OnNextLevelButtonClick() = 0;
 
-  // The main-menu button; the default requests the main menu and tries the interstitial.
+  // The main-menu button, also once that has been seen; the default requests the main menu and tries the
+  // interstitial.
   virtual void ToMainMenuButtonClick();
 
   const WinStatePayload& Payload() const { return _payload; }
@@ -91,6 +92,8 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   void SendWinAnalytics();
   void SubscribeToWinScreen();
   Engine::Task<> LeaveForNextLevel();
+  Engine::Task<> LeaveForMainMenu();
+  Engine::Task<> FinishFollowUps();
   void OfferPurchases();
   void OfferChestQuest();
   Engine::Task<> ShowNoAdsSpecialOffer();
