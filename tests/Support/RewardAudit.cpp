@@ -101,6 +101,13 @@ std::string RewardAudit::Check() {
   if (!_services) return {};
   NoteSolvedBoard();
   Holdings now = Read();
+  // A clock that is set back repeats days, and with them their gifts.
+  const auto giftDate = [](const Holdings& holdings) {
+    return Velmora::ParseDateTime(holdings.marks.at("daily gift"), Velmora::DateFormat);
+  };
+  if (giftDate(now) < giftDate(_before)) {
+    std::erase_if(_usedMarks, [](const std::string& mark) { return mark.starts_with("daily gift"); });
+  }
   // Hints that come with a loss of coins were bought.
   const bool hasGained =
       now.coins > _before.coins || (now.hints > _before.hints && now.coins == _before.coins);
