@@ -1,5 +1,8 @@
 #include "Features/Puzzle/Board/TileWord.h"
 
+#include <algorithm>
+#include <span>
+
 #include "Engine/Scene/Scene.h"
 
 namespace Tilvane {
@@ -7,16 +10,21 @@ namespace Tilvane {
 namespace {
 
 struct Fit {
-  float largest, smallest, widthFactor;
+  float largest, smallest;
+  float narrowest;  // width factor of the letters
   bool isWrapped;
 };
 
-// The first that fits is used.
-constexpr Fit alphabeticFits[] = {
-    {36, 30, 1, false}, {34, 22, 1, true}, {30, 22, 0.9f, false}, {22, 16, 0.9f, true}};
+// The first that fits is used. Letters get narrower before they get smaller, so that the words of a board
+// have nearly the same height.
+constexpr Fit alphabeticFits[] = {{36, 34, 1, false},
+                                  {34, 28, 1, true},
+                                  {34, 24, 0.85f, true},
+                                  {34, 22, 0.8f, false},
+                                  {24, 16, 0.85f, true}};
 // Chinese and Japanese break anywhere, but up to six characters read better on one line.
 constexpr Fit ideographicFits[] = {
-    {36, 30, 1, false}, {32, 26, 0.9f, false}, {34, 22, 1, true}, {22, 16, 0.9f, true}};
+    {36, 34, 1, false}, {34, 28, 0.85f, false}, {34, 22, 1, true}, {22, 16, 0.9f, true}};
 
 constexpr float TwoLines = 76;
 
@@ -32,10 +40,12 @@ void WriteTileWord(Engine::Label& label, std::string word) {
   const bool hasBreak = word.contains(' ') || word.contains('-') || word.contains("\u00AD");
   const bool isIdeographic = !hasBreak && CanWrap(fonts, word, label.Style());
   if (isIdeographic) room.y = std::min(room.y, TwoLines);
-  for (const auto& [largest, smallest, widthFactor, isWrapped] :
-       isIdeographic ? ideographicFits : alphabeticFits) {
+  const std::span<const Fit> fits = isIdeographic ? std::span<const Fit>(ideographicFits) : alphabeticFits;
+  for (const auto& [largest, smallest, narrowest, isWrapped] : fits) {
     if (isWrapped && !hasBreak && !isIdeographic) continue;
-    const Engine::TextStyle style{largest, label.Style().weight, 1.1f, widthFactor};
+    Engine::TextStyle style{largest, label.Style().weight, 1.1f};
+    style.widthFactor =
+        isWrapped ? narrowest : std::clamp(room.x / LayOutText(fonts, word, style).size.x, narrowest, 1.0f);
     const Engine::TextLayout layout = FitText(fonts, word, style, smallest, room, isWrapped);
     label.SetStyle(layout.style);
     label.SetWrapped(isWrapped);

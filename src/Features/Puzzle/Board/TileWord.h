@@ -7,7 +7,7 @@
 namespace Tilvane {
 
 // Fits a word into the label: at full size if possible, else on two lines if it has a hyphen or a space,
-// else condensed and smaller.
+// else condensed, and only then smaller.
 void WriteTileWord(Engine::Label& label, std::string word);
 
 }  // namespace Tilvane

@@ -16,15 +16,16 @@ TEST(TileWordTest, LongWordsStayReadable) {
     float smallest, largest;
   };
   for (const auto& [word, lines, smallest, largest] : {Case{"Oak", 1, 36, 36},
-                                                       {"Pineapple", 1, 24, 30},
+                                                       {"Pineapple", 1, 32, 34},
                                                        {"Straw\u00ADberry", 2, 32, 34},
                                                        {"Teddy bear", 2, 32, 34},
-                                                       {"Bay leaf", 1, 30, 36},
+                                                       {"High heel", 2, 32, 34},
+                                                       {"Bay leaf", 1, 34, 36},
                                                        {"Thunderstorm", 1, 22, 26},
                                                        {"Glocken\u00ADspiel", 2, 28, 34},
-                                                       {"T-shirt", 1, 30, 36},
-                                                       {"Лягушка-бык", 2, 22, 34},
-                                                       {"チョコレート", 1, 26, 32},
+                                                       {"T-shirt", 1, 34, 36},
+                                                       {"Лягушка-бык", 2, 28, 34},
+                                                       {"チョコレート", 1, 28, 32},
                                                        {"アイスクリーム", 2, 28, 34},
                                                        {"ティラノサウルス", 2, 28, 34}}) {
     WriteTileWord(label, word);
