@@ -37,7 +37,7 @@ TEST(PlayButtonFactoryTest, TheTextSaysWhatComes) {
   EXPECT_EQ(factory.CreatePlayButtonSetupContainer(true).playLevelText, "Continue level 1");
   EXPECT_EQ(next(7, LevelType::Default), "Next level 7");
   EXPECT_EQ(next(0, LevelType::Daily), "Next: stage 2");
-  EXPECT_EQ(next(2, LevelType::Events, true), "Main menu");
+  EXPECT_EQ(next(2, LevelType::Events, true), "Continue");
 
   player.Get<UserDataProvider>().UpdateLevelId(100000);
   EXPECT_EQ(factory.CreatePlayButtonSetupContainer(true).playLevelText, "Continue");

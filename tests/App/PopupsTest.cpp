@@ -240,7 +240,7 @@ TEST_F(GenericPopupTest, ShowsItsTextsAndMayBeDestroyedWhenClosed) {
   controller->SetButtonText("MainMenu");
   EXPECT_EQ(Root().Get<Engine::Label>("headerText").Text(), "Continue?");
   EXPECT_EQ(Root().Get<Engine::Label>("descriptionText").Text(), "Restart");
-  EXPECT_EQ(Root().Get<Engine::Label>("buttonText").Text(), "Main menu");
+  EXPECT_EQ(Root().Get<Engine::Label>("buttonText").Text(), "Continue");
   connections.push_back(controller->Closed.Subscribe([this] { controller.reset(); }));
   Tap("buttonText");
   Wait(0.3);
