@@ -141,7 +141,7 @@ TEST_F(PlayThroughTest, LevelsOfEveryKindInARowWithEveryInterruption) {
   WinAndGoOn();
 
   ASSERT_TRUE(player.Level().IsTimerEnabled());
-  EXPECT_TRUE(player.Find("hard"));
+  EXPECT_TRUE(player.Find("level-kind"));
   const float left = player.Level().LimitationTimeLeft();
   GoToBackground(std::chrono::minutes(10));
   EXPECT_NEAR(player.Level().LimitationTimeLeft(), left, 0.5);

@@ -49,7 +49,7 @@ TEST(StartTest, HardLevelsAreMarkedWhileTheyAreSwitchedOn) {
     LevelPlayer player(20, {.configure = [&](Config::RemoteConfigs& configs) {
                          configs.application.hardLevelsEnabled = isSwitchedOn;
                        }});
-    EXPECT_EQ(player.Find("hard") != nullptr, isSwitchedOn);
+    EXPECT_EQ(player.Find("level-kind") != nullptr, isSwitchedOn);
   }
 }
 

@@ -54,8 +54,10 @@ void GameplayScreen::UpdateRVButton(const CurrencyRVMediator& mediator) {
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
   _isPictureLevel = level.pictureLevel;
   LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
-  Object().Get("hard").SetActive(title.isHard && !title.isRandom && !level.pictureLevel);
-  Object().Get<LevelModificatorView>("hardLevels").SetupLevelModificator(LevelModificatorType::Hard);
+  Object().Get("level-kind").SetActive(level.pictureLevel || (title.isHard && !title.isRandom));
+  Object()
+      .Get<LevelModificatorView>("kind-pennant")
+      .SetupLevelModificator(level.pictureLevel ? LevelModificatorType::Picture : LevelModificatorType::Hard);
   UpdateCategoryCountView(level.CompletedTotalCategoryCount(), level, level.IsExtraCategoryReady());
   UpdateLimitations(level);
   ShowTip();
