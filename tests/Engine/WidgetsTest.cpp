@@ -185,6 +185,9 @@ TEST(ShapesTest, CoverWhatTheyShould) {
       {R"(<CircleMask size="70 70"><Plate size="100 100" face="#FFFFFF"/></CircleMask>)",
        {{50, 50}, {50, 18}, {28, 28}},
        {{50, 12}, {22, 22}, {78, 78}}},
+      {R"(<CircleMask size="70 70" border="#FFFFFF" borderWidth="16"/>)",
+       {{50, 15}, {15, 50}, {85, 50}, {74, 74}},
+       {{50, 50}, {50, 30}, {50, 4}}},
   };
   for (const Case& shape : cases) {
     SCOPED_TRACE(shape.element);

@@ -234,8 +234,11 @@ void SceneObject::DrawTree(Painter& painter) {
   const std::size_t firstQuad = list.quads.size();
   for (const auto& component : _components) component->Draw(painter);
   for (const auto& child : _children) child->DrawTree(painter);
-  if (_clips && Find<CircleMask>())
+  if (const auto* mask = _clips ? Find<CircleMask>() : nullptr) {
     CircleMask::Cut(list, firstQuad, painter.place.BoundsOf(LocalRect()), painter.clip);
+    painter.clip = clip;
+    mask->DrawRing(painter, list);
+  }
   painter.place = place;
   painter.alpha = alpha;
   painter.clip = clip;

@@ -226,8 +226,10 @@ void AddBuiltInElements(Templates& templates) {
     SetProgress(object.Add<Slider>(), attributes);
   });
   templates.AddElement("Ring", AddRing);
-  templates.AddElement("CircleMask",
-                       [](SceneObject& object, const Attributes&) { object.Add<CircleMask>(); });
+  templates.AddElement("CircleMask", [](SceneObject& object, const Attributes& attributes) {
+    object.Add<CircleMask>().SetRing(attributes.OneColor("border").value_or(Color{}),
+                                     attributes.Number("borderWidth"));
+  });
   templates.AddElement("Particles", AddParticles);
   templates.AddElement("Scroll", [](SceneObject& object, const Attributes& attributes) {
     using Drags = TouchArea::Drags;

@@ -1,6 +1,9 @@
 #include "Engine/Widgets/CircleMask.h"
 
-#include "Engine/Scene/SceneObject.h"
+#include <numbers>
+
+#include "Engine/Draw/Painter.h"
+#include "Engine/Scene/Scene.h"
 
 namespace Engine {
 
@@ -28,6 +31,50 @@ std::vector<Rect> BandsOf(Vec2 center, float radius, const Rect& clip) {
 }  // namespace
 
 void CircleMask::Awake() { Object().SetClips(true); }
+
+void CircleMask::SetRing(Color color, float width) {
+  GetScene().Change(_ringColor, color);
+  GetScene().Change(_ringWidth, width);
+}
+
+// Of pieces so short that their corners neither overlap nor leave gaps that could be seen.
+void CircleMask::DrawRing(Painter& painter, DrawList& list) const {
+  if (_ringWidth <= 0) return;
+  constexpr int PieceCount = 360;
+  const Rect rect = Object().LocalRect();
+  const float radius = std::min(rect.Size().x, rect.Size().y) / 2;
+  const float core = _ringWidth / 8, rim = _ringWidth / 2;
+  Color color = _ringColor, clear = _ringColor;
+  color.a *= painter.alpha;
+  clear.a = 0;
+  const struct {
+    float from, to;  // outwards from the edge
+    Color inner, outer;
+  } strips[] = {{-rim, -core, clear, color}, {-core, core, color, color}, {core, rim, color, clear}};
+
+  const Sprite& white = painter.Resources().masks.RoundRect(0).sprite;
+  const Vec2 texel{static_cast<float>(white.x + white.width / 2),
+                   static_cast<float>(white.y + white.height / 2)};
+  constexpr float Turn = 2 * std::numbers::pi_v<float> / PieceCount;
+  for (int i = 0; i < PieceCount; ++i) {
+    const float angle = Turn * static_cast<float>(i);
+    const Vec2 outwards{std::cos(angle), std::sin(angle)};
+    for (const auto& strip : strips) {
+      const Vec2 along = Vec2{-outwards.y, outwards.x} * (Turn * (radius + (strip.from + strip.to) / 2));
+      const Affine place =
+          painter.place * Affine{.xAxis = along,
+                                 .yAxis = outwards * (strip.to - strip.from),
+                                 .origin = rect.Center() - along * 0.5f + outwards * (radius + strip.from)};
+      if (Intersect(place.BoundsOf({{0, 0}, {1, 1}}), painter.clip).IsEmpty()) continue;
+      list.quads.push_back({.place = place,
+                            .source = {texel, texel},
+                            .top = strip.inner,
+                            .bottom = strip.outer,
+                            .clip = painter.clip,
+                            .page = white.page});
+    }
+  }
+}
 
 void CircleMask::Cut(DrawList& list, std::size_t first, const Rect& bounds, const Rect& clip) {
   const std::vector<Quad> whole(list.quads.begin() + static_cast<std::ptrdiff_t>(first), list.quads.end());
