@@ -26,8 +26,8 @@ namespace {
 
 constexpr const char* FakeTextLocaleId = "FakeStats_Text";
 
-// The celebration waits for the root transition to reveal most of the screen.
-constexpr float RevealTime = 0.35f;
+// The root transition opens its circle from now on. What lies in the middle grows with it.
+constexpr float RevealTime = 0.05f;
 
 Task<> PopIn(SceneObject& object, float delay) {
   object.SetScale(0);
@@ -59,9 +59,9 @@ struct Cue {
 };
 
 constexpr Cue Celebration[] = {
-    {0, "prize", PopIn},        {0.05f, "confetti", Burst},   {0.1f, "ribbon", Unroll},
-    {0.2f, "sparkles", Burst},  {0.3f, "star-left", PopIn},   {0.38f, "star-right", PopIn},
-    {0.46f, "star-low", PopIn}, {0.4f, "fake-stats", FadeIn}, {0.35f, "rewards", PopIn},
+    {0, "prize", PopIn},         {0.05f, "ribbon", Unroll},    {0.15f, "rewards", PopIn},
+    {0.3f, "confetti", Burst},   {0.35f, "sparkles", Burst},   {0.35f, "fake-stats", FadeIn},
+    {0.35f, "star-left", PopIn}, {0.43f, "star-right", PopIn}, {0.51f, "star-low", PopIn},
 };
 
 }  // namespace

@@ -25,7 +25,7 @@ constexpr int ValidationPictureDelay = 1100;  // milliseconds after a merge has 
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
 constexpr float RefillTime = 0.4f, AppearHapticDelay = 0.35f, AfterAppearHaptic = 0.31f;
 constexpr float ExtraCategoryTime = 0.8f, ExtraCategoryHapticDelay = 0.7f;
-constexpr float ClearBannersTime = 0.2f;
+constexpr float ClearBannersTime = 0.6f;
 constexpr float NextGlare = 0.12f;
 constexpr float PaintBounce = 0.04f;  // neighbours grow at the same time
 constexpr float HintBounce = 0.09f;
