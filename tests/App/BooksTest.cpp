@@ -125,9 +125,9 @@ TEST(BooksTest, AWinShowsItsPageAndTheMenuShowsTheBook) {
   BookWinner player(0);
   player.Win();
   player.WaitFor("book-pages");
-  EXPECT_EQ(player.Text("book-pages"), "0/12");
+  EXPECT_EQ(player.Text("book-pages"), "Page 0 of 12");
   player.Wait(2.5);
-  EXPECT_EQ(player.Text("book-pages"), "1/12");
+  EXPECT_EQ(player.Text("book-pages"), "Page 1 of 12");
   EXPECT_FLOAT_EQ(player.Find("book-bar")->Find<Engine::ProgressBar>()->Value(), 1.0f / BookPrice);
   EXPECT_FALSE(player.Find("book-level-completed"));  // the statistic stands there
 
@@ -150,7 +150,7 @@ TEST(BooksTest, AFullBookOpensAndLeadsToTheLibrary) {
   player.Wait(0.5);
   EXPECT_TRUE(player.Find("currencyText"));
   EXPECT_EQ(player.Text("book-title"), "Tom Sawyer");
-  EXPECT_EQ(player.Text("book-pages"), "0/12");
+  EXPECT_EQ(player.Text("book-pages"), "Page 0 of 12");
   EXPECT_THAT(player.Events().Of("g_screen_show"), Contains(HasSubstr("win_meta")));
   EXPECT_THAT(player.Events().Of("g_screen_action"),
               ElementsAre(AllOf(HasSubstr("win_meta"), HasSubstr("collect"))));

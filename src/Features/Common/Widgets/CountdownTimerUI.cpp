@@ -18,9 +18,9 @@ void CountdownTimerUI::Update() {
   auto& label = *Object().Find<Engine::Label>();
   const auto total = whole.count(), hours = total / 60;
   if (hours >= 24) {
-    LocalizeText(label, "Event_Timer_Days", hours / 24, hours % 24);
+    LocalizeText(label, _texts + "Days", hours / 24, hours % 24);
   } else {
-    LocalizeText(label, "Event_Timer_Hours", hours, total % 60);
+    LocalizeText(label, _texts + "Hours", hours, total % 60);
   }
 }
 

@@ -44,7 +44,11 @@ bool BookCoverView::Init(const BookCoverViewArgs& args, bool prepareForAnimation
 }
 
 void BookCoverView::ShowPages(int progress) {
-  Object().Get<Engine::Label>("book-pages").SetText(Engine::Fill("{0}/{1}", progress, _args.price));
+  auto& pages = Object().Get<Engine::Label>("book-pages");
+  if (_pageText.empty())
+    pages.SetText(Engine::Fill("{0}/{1}", progress, _args.price));
+  else
+    LocalizeText(pages, _pageText, progress, _args.price);
 }
 
 Task<> BookCoverView::AnimateIncrementation() {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "Engine/Async/Task.h"
 #include "Engine/Scene/Component.h"
+#include "Engine/Templates/Attributes.h"
 #include "Features/Meta/Books/BookViewArgs.h"
 
 namespace Tilvane {
@@ -13,6 +16,9 @@ class BooksDatabase;
 class BookCoverView : public Engine::Component {
  public:
   explicit BookCoverView(const BooksDatabase& database) : _database(database) {}
+
+  // pageText="Book_PageOf" shows that text with both numbers, in place of "7/12".
+  void ReadTemplate(const Engine::Attributes& attributes) { _pageText = attributes.Text("pageText"); }
 
   // Stays invisible, and returns false, when the content has no such book. With prepareForAnimation it shows
   // one level less until AnimateIncrementation.
@@ -27,6 +33,7 @@ class BookCoverView : public Engine::Component {
 
   const BooksDatabase& _database;
   BookCoverViewArgs _args;
+  std::string _pageText;
 };
 
 }  // namespace Tilvane
