@@ -18,6 +18,7 @@ namespace {
 constexpr int BooksAnimIntroDelay = 500;  // milliseconds
 constexpr float IncrementAnimTime = 1, GlareAnimTime = 2;
 constexpr float GlareCrossingTime = 0.8f;
+constexpr float CoverOutTime = 0.2f, CoverInTime = 0.45f;
 
 Task<> Cross(SceneObject& glare) {
   const float reach = glare.Parent()->Size().x * 1.2f;
@@ -69,6 +70,16 @@ Task<> BookCoverView::AnimateGlare() {
   Object().Get<Engine::Particles>("book-sparkles").Play();
   co_await Engine::AllOf(Cross(Object().Get("glare")), Engine::Punch(Object().Get("book-cover"), 0.1f, 1.2f),
                          Engine::Pause(Object(), GlareAnimTime));
+}
+
+Task<> BookCoverView::AnimateCoverOut() {
+  return Engine::ScaleTo(Object().Get("book-cover"), 0, CoverOutTime, Engine::Eases::InQuad);
+}
+
+Task<> BookCoverView::AnimateCoverIn() {
+  SceneObject& cover = Object().Get("book-cover");
+  cover.SetScale(0);
+  return Engine::ScaleTo(cover, 1, CoverInTime, Engine::Eases::OutBack);
 }
 
 }  // namespace Tilvane

@@ -26,6 +26,8 @@ class BookCoverView : public Engine::Component {
 
   Engine::Task<> AnimateIncrementation();
   Engine::Task<> AnimateGlare();  // needs the parts "glare" and "book-sparkles"
+  Engine::Task<> AnimateCoverOut();
+  Engine::Task<> AnimateCoverIn();
 
  private:
   void ShowPages(int progress);

@@ -17,6 +17,8 @@ class WinScreenBooksView : public Engine::Component {
   void SetCompleteLevelVisible(bool isVisible) { Object().Get("book-level-completed").SetActive(isVisible); }
   Engine::Task<> AnimateIncrement() { return Cover().AnimateIncrementation(); }
   Engine::Task<> AnimateGlare() { return Cover().AnimateGlare(); }
+  Engine::Task<> AnimateCoverOut() { return Cover().AnimateCoverOut(); }
+  Engine::Task<> AnimateCoverIn() { return Cover().AnimateCoverIn(); }
 
  private:
   BookCoverView& Cover() const { return Object().Get<BookCoverView>("book"); }

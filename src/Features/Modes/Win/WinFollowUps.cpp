@@ -45,12 +45,15 @@ struct ShowFullBook {
   CurrencyService& coins;
 
   Task<> Run(ShownWin& win) const {
-    if (!win.report.isBookCompleted || !win.screen.BooksView().Object().IsActive()) co_return;
+    WinScreenBooksView& view = win.screen.BooksView();
+    if (!win.report.isBookCompleted || !view.Object().IsActive()) co_return;
     if (std::exchange(win.isFullBookShown, true)) co_return;
     const auto blocked = Velmora::ScopedBlock(win.screen.InteractivityBlocker, this);
     const auto hiddenCounter = Velmora::ScopedBlock(coins.OverlayService().VisibilityBlocker, this);
+    view.Object().Work().Start(view.AnimateCoverOut());
     co_await books.ShowBookViewScreenAndWait({.id = win.report.book.id, .isClaiming = true});
     win.screen.InitBooks(books.ActiveBook());
+    view.Object().Work().Start(view.AnimateCoverIn());
   }
 };
 
