@@ -11,8 +11,11 @@
 namespace Tilvane {
 
 namespace {
-constexpr float TextWidth = 152, TextWidthWithoutPlus = 210;
-}
+constexpr float TextStart = 104;
+constexpr float MaxTextWidth = 152, MaxTextWidthWithoutPlus = 210;
+constexpr float EndWithPlus = 102, End = 42;  // behind the text
+constexpr float ShortBlock = 0.5f, PlusFadeTime = 0.2f;
+}  // namespace
 
 void CurrencyPanel::Awake() {
   _text = &Object().Get<Engine::CountLabel>("currencyText");
@@ -48,12 +51,32 @@ void CurrencyPanel::UpdateCurrencyNum(int value, float time) {
 }
 
 void CurrencyPanel::SetInteractable(bool isInteractable) {
+  if (_button->IsInteractable() != isInteractable) _fade.Start(FadePlus(isInteractable));
   _button->SetInteractable(isInteractable);
-  Object().Get("plus").SetActive(isInteractable);
-  _text->Object().SetSize({isInteractable ? TextWidth : TextWidthWithoutPlus, Object().Size().y});
   Engine::Group group = Object().GetGroup();
   group.catchesTouches = isInteractable;
   Object().SetGroup(group);
+}
+
+Engine::Task<> CurrencyPanel::FadePlus(bool isShown) {
+  if (!isShown) co_await Engine::Pause(Object(), ShortBlock);
+  Engine::SceneObject& plus = Object().Get("plus");
+  plus.SetActive(true);
+  co_await Engine::Animate(Object(), PlusFadeTime, Engine::Eases::OutQuad,
+                           [=, this, &plus, from = _plus](float part) {
+                             _plus = Engine::Mix(from, isShown ? 1.0f : 0.0f, part);
+                             plus.SetAlpha(std::max(2 * _plus - 1, 0.0f));  // once the pill has room for it
+                           });
+  plus.SetActive(isShown);
+}
+
+void CurrencyPanel::Arrange() {
+  if (!_text) return;
+  const float height = Object().Size().y;
+  const float width =
+      std::min(_text->Object().PreferredSize().x, Engine::Mix(MaxTextWidthWithoutPlus, MaxTextWidth, _plus));
+  _text->Object().SetSize({width, height});
+  Object().SetSize({TextStart + width + Engine::Mix(End, EndWithPlus, _plus), height});
 }
 
 void CurrencyPanel::PlayEffect() {

@@ -78,7 +78,7 @@ TEST_F(CurrencyOverlayTest, IsTappableOnlyWhileBothGatesAreOpen) {
   int clicks = 0;
   const auto clicked = overlay.Clicked.Subscribe([&] { ++clicks; });
   const auto isTappable = [&] {
-    Wait();
+    Wait(1);  // until the plus has faded
     TapCounter();
     EXPECT_EQ(Get("plus").IsActive(), clicks == 1);
     return std::exchange(clicks, 0) == 1;
@@ -90,6 +90,28 @@ TEST_F(CurrencyOverlayTest, IsTappableOnlyWhileBothGatesAreOpen) {
   overlay.VisibilityBlocker.Block(this);
   overlay.UpdateState();
   EXPECT_FALSE(isTappable());
+}
+
+TEST_F(CurrencyOverlayTest, HugsItsNumberAndKeepsItsPlusDuringAShortBlock) {
+  overlay.ConnectToScreen(screen);
+  overlay.InteractivityBlocker.Allow(this);
+  const auto widthAfter = [&](double seconds) {
+    Wait(seconds);
+    return Get("currencyPanel").Size().x;
+  };
+  const float width = widthAfter(1);
+  overlay.InteractivityBlocker.Block(this);
+  EXPECT_EQ(widthAfter(0.4), width);
+  overlay.InteractivityBlocker.Unblock(this);
+  EXPECT_EQ(widthAfter(1), width);
+  EXPECT_EQ(Get("plus").GetGroup().alpha, 1);
+  overlay.InteractivityBlocker.Block(this);
+  const float widthWithoutPlus = widthAfter(1);
+  EXPECT_LT(widthWithoutPlus, width - 50);
+
+  coins.Core().Spend(CurrencySinkPreset::HintDefault);
+  coins.Core().Spend(CurrencySinkPreset::HintDefault);  // 80 are left
+  EXPECT_LT(widthAfter(1), widthWithoutPlus - 20);
 }
 
 TEST_F(CurrencyOverlayTest, CountsDownByItselfAndUpOnlyWhenTold) {
