@@ -9,7 +9,7 @@ namespace Tilvane {
 
 namespace {
 
-constexpr float FillTime = 0.3f;
+constexpr float FillTime = 0.3f, PopTime = 0.45f, PulseTime = 0.8f;
 
 Engine::Task<> FillTo(Engine::ProgressBar& pill, float value) {
   return Engine::Animate(
@@ -17,15 +17,27 @@ Engine::Task<> FillTo(Engine::ProgressBar& pill, float value) {
       [&pill, from = pill.Value(), value](float part) { pill.SetValue(Engine::Mix(from, value, part)); });
 }
 
+Engine::Task<> PopIn(Engine::SceneObject& pill) {
+  const Engine::Vec2 size = pill.Size();
+  co_await Engine::Animate(pill, PopTime, Engine::Eases::OutBack,
+                           [&](float part) { pill.SetSize({size.x * part, size.y}); });
+  co_await Engine::Punch(pill, 0.3f, PulseTime);
+}
+
 }  // namespace
 
 void CategoryPanelView::SetCategoryCount(int completed, int all) {
-  Object().Get<Engine::Label>("count").SetText(Engine::Fill("{0}/{1}", completed, all));
+  const int before = std::exchange(_all, all);
+  auto& count = Object().Get<Engine::Label>("count");
+  count.SetText(Engine::Fill("{0}/{1}", completed, all));
+  const bool hasGrown = before > 0 && all > before;
+  if (hasGrown) count.Object().Work().Start(Engine::Punch(count.Object(), 0.3f, PulseTime));
   int index = 0;
   for (const auto& pill : Object().Get("pills").Children()) {
     pill->SetActive(index < all);
     pill->Work().Cancel();
     pill->Work().Start(FillTo(*pill->Find<Engine::ProgressBar>(), index < completed ? 1 : 0));
+    if (hasGrown && index == before) Object().Work().Start(PopIn(*pill));
     ++index;
   }
 }

@@ -19,6 +19,7 @@ using Engine::Label;
 
 namespace {
 constexpr float AdsBreakTime = 2, AnimationTime = 0.2f;
+constexpr float TipPulse = 0.05f, TipPulseTime = 0.8f;
 constexpr float DockWidth = 1032;
 constexpr int Hurry = 10;  // seconds
 }  // namespace
@@ -53,6 +54,7 @@ void GameplayScreen::UpdateRVButton(const CurrencyRVMediator& mediator) {
 
 void GameplayScreen::Initialize(const Title& title, const Record::LevelData& level) {
   _isPictureLevel = level.pictureLevel;
+  _hasExtraTip = level.IsExtraCategoryReady();
   LocalizeText(Object().Get<Label>("title"), title.isRandom ? "RandomLevel" : "Level", title.number);
   Object().Get("level-kind").SetActive(level.pictureLevel || (title.isHard && !title.isRandom));
   Object()
@@ -87,7 +89,10 @@ void GameplayScreen::UpdateCategoryCountView(int completed, const Record::LevelD
       .Get<CategoryPanelView>("categories")
       .SetCategoryCount(completed, level.categoryCount + (isExtraCategory ? 1 : 0));
   if (level.pictureLevel) return;
-  LocalizeText(Object().Get<Label>("tip"), (isExtraCategory ? "GameTip02_" : "GameTip01_") + level.size);
+  auto& tip = Object().Get<Label>("tip");
+  LocalizeText(tip, (isExtraCategory ? "GameTip02_" : "GameTip01_") + level.size);
+  if (std::exchange(_hasExtraTip, isExtraCategory) != isExtraCategory)
+    tip.Object().Work().Start(Engine::Punch(tip.Object(), TipPulse, TipPulseTime));
 }
 
 void GameplayScreen::UpdateLimitations(const Record::LevelData& level) {

@@ -65,6 +65,7 @@ class GameplayScreen : public UIScreen {
   StageProgressionBar* _activeBar = nullptr;
   int _stage = 0;
   bool _isPictureLevel = false;  // which has no tip
+  bool _hasExtraTip = false;
   int _secondsLeft = -1;
   Engine::TaskScope _adsBreak;
 };
