@@ -15,12 +15,13 @@ using Engine::Vec2;
 
 namespace {
 
-constexpr Vec2 TileSize{152, 148};
+constexpr Vec2 TileSize{152, 148}, StripCorner{10, 14};
 constexpr std::array<Vec2, TutorialDemo::RowLength + 1> places{
     {{97, 100}, {255, 100}, {413, 100}, {571, 100}, {729, 100}, {887, 100}, {492, 266}}};
 constexpr int Stranger = 1, Dragged = 6;  // where the word lies that is to be swapped, and with which
 constexpr Vec2 FingerOnTile{70, 70};
-constexpr Vec2 HandAtRest{860, 268};
+constexpr Vec2 HandAtRest{860, 296};
+constexpr float ToMiddle = 78;  // from the first row
 constexpr float ShortPause = 0.4f, LongPause = 1.4f, MoveTime = 0.6f, PaintStep = 0.08f;
 
 }  // namespace
@@ -48,22 +49,26 @@ void TutorialDemo::Play(const std::string& scene) {
   }(*this, entry->play));
 }
 
-void TutorialDemo::LayOut(bool isSolved) {
+Vec2 TutorialDemo::PlaceOf(int tile) const { return places[tile] + Vec2{0, _shift}; }
+
+void TutorialDemo::LayOut(bool isSolved, int rows) {
+  _shift = rows == 1 ? ToMiddle : 0;
   _tiles.clear();
   for (std::size_t i = 0; i < places.size(); ++i) {
     auto& tile = Object().Get<TileView>("tile" + std::to_string(i));
     tile.Initialize(TileSize, Object().Get("tiles"), Object().Get("moving"));
-    tile.SetStartPosition(places[i]);
-    tile.SetPosition(places[i]);
+    tile.SetStartPosition(PlaceOf(static_cast<int>(i)));
+    tile.SetPosition(tile.StartPosition());
     Write(tile, _example.words[i]);
     tile.PaintAs(TileView::Paint::Plain, _example.colors, true);
-    tile.Object().SetActive(!isSolved || i != Dragged);
+    tile.Object().SetActive(rows == 2 || i != Dragged);
     _tiles.push_back(&tile);
   }
   Object().Get("hand").SetPosition(HandAtRest);
   Object().Get("name").SetActive(false);
   auto& strip = Object().Get<Engine::Plate>("strip");
   strip.SetColor(_example.colors.borderColor);
+  strip.Object().SetPosition(StripCorner + Vec2{0, _shift});
   strip.Object().SetActive(isSolved);
 }
 
@@ -90,17 +95,17 @@ Task<> TutorialDemo::Swap() {
   TileView& dragged = *_tiles[Dragged];
   TileView& stranger = *_tiles[Stranger];
   co_await Pause(Object(), ShortPause);
-  co_await MoveHandTo(places[Dragged]);
+  co_await MoveHandTo(PlaceOf(Dragged));
   dragged.Touch();
   co_await Pause(Object(), ShortPause);
   stranger.EnableCheckMouseOver(true);
-  dragged.SlideTo(places[Stranger] + Vec2{20, 50}, 1, MoveTime);
-  co_await MoveHandTo(places[Stranger] + Vec2{20, 50});
+  dragged.SlideTo(PlaceOf(Stranger) + Vec2{20, 50}, 1, MoveTime);
+  co_await MoveHandTo(PlaceOf(Stranger) + Vec2{20, 50});
   co_await Pause(Object(), ShortPause);
 
   stranger.EnableCheckMouseOver(false);
-  dragged.SetStartPosition(places[Stranger]);
-  stranger.SetStartPosition(places[Dragged]);
+  dragged.SetStartPosition(PlaceOf(Stranger));
+  stranger.SetStartPosition(PlaceOf(Dragged));
   stranger.PutDown();
   dragged.PutDown();
   co_await MoveHandTo(HandAtRest - FingerOnTile);
@@ -125,18 +130,18 @@ Task<> TutorialDemo::Name() {
 
 // The one that also belongs elsewhere goes to the front.
 Task<> TutorialDemo::Slide() {
-  LayOut(true);
+  LayOut(true, 1);
   TileView& dragged = *_tiles[2];
   TileView& first = *_tiles[0];
   co_await Pause(Object(), ShortPause);
-  co_await MoveHandTo(places[2]);
+  co_await MoveHandTo(PlaceOf(2));
   dragged.Touch();
   first.EnableCheckMouseOver(true);
-  dragged.SlideTo(places[0], 1, MoveTime);
-  co_await MoveHandTo(places[0]);
+  dragged.SlideTo(PlaceOf(0), 1, MoveTime);
+  co_await MoveHandTo(PlaceOf(0));
   first.EnableCheckMouseOver(false);
-  dragged.SetStartPosition(places[0]);
-  first.SetStartPosition(places[2]);
+  dragged.SetStartPosition(PlaceOf(0));
+  first.SetStartPosition(PlaceOf(2));
   first.PutDown();
   dragged.PutDown();
   co_await MoveHandTo(HandAtRest - FingerOnTile);
@@ -144,12 +149,11 @@ Task<> TutorialDemo::Slide() {
 }
 
 Task<> TutorialDemo::Flip() {
-  LayOut(false);
-  _tiles[Dragged]->Object().SetActive(false);
+  LayOut(false, 1);
   TileView& tile = *_tiles[Stranger];
   tile.SetKind(TileView::Kind::DoubleSided);
   co_await Pause(Object(), ShortPause);
-  co_await MoveHandTo(places[Stranger]);
+  co_await MoveHandTo(PlaceOf(Stranger));
   tile.Touch();
   co_await Pause(Object(), ShortPause / 2);
   tile.PutDown();
@@ -157,8 +161,7 @@ Task<> TutorialDemo::Flip() {
 }
 
 Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {
-  LayOut(false);
-  _tiles[Dragged]->Object().SetActive(false);
+  LayOut(false, 1);
   TileView& ciphered = *_tiles[Stranger];
   ciphered.SetKind(TileView::KindOf(_example.cipherType));
   ciphered.SetWord(_example.cipher);

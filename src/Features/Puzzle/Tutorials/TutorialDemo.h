@@ -29,7 +29,9 @@ class TutorialDemo : public Engine::Component {
   void Play(const std::string& scene);
 
  private:
-  void LayOut(bool isSolved);
+  // Without its second row the first one moves to the middle.
+  void LayOut(bool isSolved, int rows = 2);
+  Engine::Vec2 PlaceOf(int tile) const;
   void Write(TileView& tile, const std::string& word) const;
   Engine::Task<> Swap();
   Engine::Task<> Hint();
@@ -44,6 +46,7 @@ class TutorialDemo : public Engine::Component {
 
   Example _example;
   std::vector<TileView*> _tiles;
+  float _shift = 0;  // of all tiles, downwards
   Engine::Movement _scene;
 };
 
