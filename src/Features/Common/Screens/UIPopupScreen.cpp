@@ -5,8 +5,13 @@
 
 namespace Tilvane {
 
+namespace {
+constexpr float SmallestScale = 0.95f;
+}
+
 void UIPopupScreen::ReadTemplate(const Engine::Attributes& attributes) {
   _animateAlpha = attributes.Flag("animateAlpha", _animateAlpha);
+  _grows = attributes.Flag("grows", _grows);
   _showDelay = attributes.Number("showDelay", _showDelay);
   _showTime = attributes.Number("showTime", _showTime);
   _hideTime = attributes.Number("hideTime", _hideTime);
@@ -20,6 +25,11 @@ void UIPopupScreen::SetTouchable(bool isTouchable) {
   Object().SetGroup(group);
 }
 
+void UIPopupScreen::ShowFaded(float alpha) {
+  Object().SetAlpha(alpha);
+  if (_grows) Object().SetScale(Engine::Mix(SmallestScale, 1.0f, alpha));
+}
+
 Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds) {
   const int fade = ++_fades;
   const auto alive = Object().Weak();
@@ -29,11 +39,11 @@ Engine::Task<bool> UIPopupScreen::FadeTo(float alpha, float delay, float seconds
     if (!isCurrent()) co_return false;
     const float from = Object().GetGroup().alpha;
     co_await Engine::Animate(Object(), seconds, Engine::Eases::OutQuad, [=, this](float part) {
-      if (isCurrent()) Object().SetAlpha(Engine::Mix(from, alpha, part));
+      if (isCurrent()) ShowFaded(Engine::Mix(from, alpha, part));
     });
     if (!isCurrent()) co_return false;
   }
-  Object().SetAlpha(alpha);
+  ShowFaded(alpha);
   co_return true;
 }
 

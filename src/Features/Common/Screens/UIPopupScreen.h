@@ -7,7 +7,8 @@
 namespace Tilvane {
 
 // A screen that comes and goes. It fades when its template says animateAlpha="yes", else it is there or gone
-// at once. Most popups derive from PopupView and are opened by PopupService.
+// at once. With grows="yes" it is a little smaller while it is transparent; its scrim must reach beyond the
+// screen. Most popups derive from PopupView and are opened by PopupService.
 class UIPopupScreen : public UIScreen {
  public:
   static constexpr float ShowTimeDefault = 0.2f;
@@ -40,10 +41,13 @@ class UIPopupScreen : public UIScreen {
  private:
   void SetTouchable(bool isTouchable);
 
+  void ShowFaded(float alpha);
+
   // Returns false when a newer fade took over.
   Engine::Task<bool> FadeTo(float alpha, float delay, float seconds);
 
   bool _animateAlpha = false;
+  bool _grows = false;
   bool _isShowing = false;
   int _fades = 0;
 };
