@@ -7,13 +7,10 @@
 namespace Tilvane {
 
 Engine::Task<> Interstitials::TryShow(AdsShowPayload ad, std::optional<int> level) {
-  const int minimum = _configs.GetConfig().data.configs.applovinAds.adMinimumLevel.defaultValue;
-  return ShowIf(level ? *level > minimum : _ads.HasPlayerEnoughProgressForAds(), std::move(ad));
-}
-
-Engine::Task<> Interstitials::ShowIf(bool isAllowed, AdsShowPayload ad) {
   Logger().Debug("Try show interstitial for placement {0} for level {1}", ad.placement, ad.levelOrder);
-  if (!isAllowed) co_return;
+  const int minimum = _configs.GetConfig().data.configs.applovinAds.adMinimumLevel.defaultValue;
+  const bool isPastMinimum = level ? *level > minimum : _ads.HasPlayerEnoughProgressForAds();
+  if (!isPastMinimum) co_return;
   Logger().Debug("Start show interstitial for placement {0} for level {1}", ad.placement, ad.levelOrder);
   co_await Show(std::move(ad));
 }

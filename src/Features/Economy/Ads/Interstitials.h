@@ -27,8 +27,6 @@ class Interstitials {
   Engine::Task<> Show(AdsShowPayload ad);
 
  private:
-  Engine::Task<> ShowIf(bool isAllowed, AdsShowPayload ad);
-
   IAdsServiceFacade& _ads;
   const IConfigsProvider& _configs;
   Engine::TaskScope _running;
