@@ -3,7 +3,7 @@
 #include "App/AppInitializationState.h"
 #include "App/FirstScreen.h"
 #include "Engine/Core/Console.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -109,9 +109,8 @@ void RootGameController::GoToEvents(const EventStatePayload& payload) {
   if (_events.Activator.IsEventActiveAndTimeValid()) {
     return _work.Start(ChangeState(_stateMachine->Fire(RootStateMachineTrigger::Events, payload)));
   }
-  Velmora::LogWrapperManager::GetLogger().Error(
-      "Tried to open event screen, but there's no active event / time invalid, CurrentEventId={0}",
-      _events.Persistent.CurrentEventId());
+  Logger().Error("Tried to open event screen, but there's no active event / time invalid, CurrentEventId={0}",
+                 _events.Persistent.CurrentEventId());
 }
 
 // Input is blocked meanwhile, because a request made by a tap would be dropped.

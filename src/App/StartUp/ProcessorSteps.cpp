@@ -2,7 +2,7 @@
 
 #include "Engine/Async/Combine.h"
 #include "Engine/Core/TypeName.h"
-#include "Modules/Logging/GlobalLogger.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -32,7 +32,7 @@ void BackgroundLoadingProvider::SwitchStateToBackground() {
 }
 
 Engine::Task<> BackgroundProcessorStep::Initialize() {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   Engine::Clock& clock = _loop.GameTime();
   const double start = clock.Now();
   const bool isCompleted =

@@ -5,7 +5,7 @@
 
 #include "Engine/Core/Console.h"
 #include "Features/Common/Connection/RemoteConnectionService.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/NetworkQuality/HttpServiceProvider.h"
 #include "Modules/RemoteSegmentation/RemoteSegmentation.h"
 
@@ -57,8 +57,7 @@ ConfigsContentSyncer::ConfigsContentSyncer(const Engine::Catalog& catalog, Engin
           [this](ConfigUpdateResult result) { ConfigUpdated(result); })) {
   DefaultRemoteConfigs builtin;
   if (!Read(catalog.ReadText("DefaultRemoteConfigs"), builtin)) {
-    Velmora::LogWrapperManager::GetLogger().Error(
-        "ConfigBuiltinHandler couldn't load default builtin config");
+    Logger().Error("ConfigBuiltinHandler couldn't load default builtin config");
     throw std::runtime_error("ConfigsContentSyncer couldn't load builtin config");
   }
   _current.data.configs = std::move(builtin.remoteConfigs);

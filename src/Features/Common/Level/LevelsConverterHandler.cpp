@@ -1,12 +1,12 @@
 #include "Features/Common/Level/LevelsConverterHandler.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
 LevelInfo ILevelsConverterHandler::LevelOrFirst(int levelNumber) {
   if (levelNumber >= 1 && levelNumber <= LevelsCount()) return GetLevelData(levelNumber);
-  Velmora::LogWrapperManager::GetLogger().Warning("Level with number {0} not found in library", levelNumber);
+  Logger().Warning("Level with number {0} not found in library", levelNumber);
   return GetLevelData(1);
 }
 

@@ -4,7 +4,7 @@
 
 #include "Engine/Core/Console.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -13,9 +13,8 @@ using LocalizationConstants::ToLanguage;
 namespace {
 
 void WarnOfRemoval(const Locale& locale, std::string_view refusedBy) {
-  Velmora::LogWrapperManager::GetLogger().Warning(
-      "Removing locale {0} from available locales, because it is not supported by the {1}",
-      locale.UpperCode(), refusedBy);
+  Logger().Warning("Removing locale {0} from available locales, because it is not supported by the {1}",
+                   locale.UpperCode(), refusedBy);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 #include "Features/Common/Config/ConfigProviders.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -21,7 +21,7 @@ inline bool IsSegmentationEnabled(const SegmentationConfigProvider& config) {
 template <class Info>
 const Info* FindSegmentedInfo(const std::vector<Info>& infos, const std::string& segmentId,
                               std::string_view feature) {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   if (segmentId.empty()) {
     logger.Debug("The segment id is not set for this Player. Returns null;");
     return nullptr;

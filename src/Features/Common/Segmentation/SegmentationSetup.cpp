@@ -2,15 +2,15 @@
 
 #include <ranges>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Segmentation/SegmentationConfigExtentions.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 void SegmentationSetup::SetupSegmentation() {
   const auto& config = _config.Config();
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   if (!IsSegmentationEnabled(_config)) {
     return logger.Debug("Segmentation is not enabled or localization is not supported.");
   }

@@ -4,15 +4,15 @@
 #include <limits>
 
 #include "Engine/Core/EnumName.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 namespace {
 
 int ReportIfNegative(int value, std::string_view error, const auto&... what) {
-  if (value < 0) Velmora::LogWrapperManager::GetLogger().Error(error, value, what...);
+  if (value < 0) Logger().Error(error, value, what...);
   return value;
 }
 

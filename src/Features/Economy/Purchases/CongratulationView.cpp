@@ -1,8 +1,8 @@
 #include "Features/Economy/Purchases/CongratulationView.h"
 
 #include "Engine/Widgets/Image.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Purchases/PurchaseContentsView.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -27,8 +27,7 @@ void CongratulationView::SetItem(const InAppItemData& item) {
 void CongratulationViewCurrency::SetItem(const InAppItemData& item) {
   CongratulationViewBase::SetItem(item);
   if (!item.picture.empty()) return Object().Get<Engine::Image>("icon").SetAddress(item.picture);
-  Velmora::LogWrapperManager::GetLogger().Error("CongratulationViewCurrency Couldn't find icon for id={0}",
-                                                item.id);
+  Logger().Error("CongratulationViewCurrency Couldn't find icon for id={0}", item.id);
 }
 
 }  // namespace Tilvane

@@ -2,9 +2,9 @@
 
 #include "Engine/Core/Saturate.h"
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/TriviaLevelProgress.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -14,8 +14,7 @@ void InAppPurchasesAnalyticsSender::Initialize() {
     try {
       Send("iap_buy_complete", payload);
     } catch (const std::exception& error) {
-      Velmora::LogWrapperManager::GetLogger().Error("InAppPurchasesAnalytics SendInAppBuy error {0}",
-                                                    error.what());
+      Logger().Error("InAppPurchasesAnalytics SendInAppBuy error {0}", error.what());
     }
   });
 }

@@ -1,15 +1,13 @@
 #include "Features/Economy/Purchases/PurchaseService.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Screens/UIScreen.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/NoAds/NoAdsPersistent.h"
 #include "Features/Economy/Purchases/InappsPopups.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
-
-using Velmora::LogWrapperManager;
 
 struct PurchaseService::Purchase {
   // The grant and the answer may arrive in either order.
@@ -32,7 +30,7 @@ PurchaseService::PurchaseService(Velmora::IStore& store, Records& records, const
 
 Engine::Task<bool> PurchaseService::Request(PurchaseOrder order) {
   const Velmora::InAppItem* product = _store.FindProduct(order.item.id);
-  if (!product) LogWrapperManager::GetLogger().Error("InAppItem is null for item ID: {0}", order.item.id);
+  if (!product) Logger().Error("InAppItem is null for item ID: {0}", order.item.id);
   if (!product || IsBusy()) co_return false;
   order.payload.productId = product->id;
   const auto purchase = std::make_shared<Purchase>(std::move(order));
@@ -72,8 +70,7 @@ void PurchaseService::OnGranted(const Velmora::InAppPurchasePayload& payload) {
     Grant(payload, *contents);
     _currency.OverlayService().UpdateState();
   } else {
-    LogWrapperManager::GetLogger().Warning("ShopService Couldn't find rewards for inapp {0}",
-                                           payload.productId);
+    Logger().Warning("ShopService Couldn't find rewards for inapp {0}", payload.productId);
   }
   _records.user.Save();
   Granted(payload);
@@ -91,8 +88,8 @@ void PurchaseService::Grant(const Velmora::InAppPurchasePayload& payload, const 
   }
   if (contents.noAdsDays == 0) return;
   if (_records.noAds.IsActive()) {
-    LogWrapperManager::GetLogger().Error("NoAds tried to activate, but it's already active {0}, {1}, {2}",
-                                         payload.productId, contents.noAdsDays, _records.noAds.ActiveID());
+    Logger().Error("NoAds tried to activate, but it's already active {0}, {1}, {2}", payload.productId,
+                   contents.noAdsDays, _records.noAds.ActiveID());
   }
   _records.noAds.Activate(payload.productId, contents.noAdsDays);
 }

@@ -3,8 +3,8 @@
 #include "Engine/Async/Combine.h"
 #include "Engine/Motion/Motion.h"
 #include "Engine/Templates/Templates.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/RewardToolBar/RewardView.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -30,7 +30,7 @@ void RewardToolBarView::SetupRewards(std::span<const Config::RewardData> rewards
   }
   row.LayOutNow();
   Object().SetSize(row.Size());
-  if (!errors.empty()) Velmora::LogWrapperManager::GetLogger().Error("{0}", errors);
+  if (!errors.empty()) Logger().Error("{0}", errors);
 }
 
 Engine::Task<> RewardToolBarView::ShowRewardToolBarAsync(bool useAutoHide) {

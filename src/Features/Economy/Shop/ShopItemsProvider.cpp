@@ -1,6 +1,6 @@
 #include "Features/Economy/Shop/ShopItemsProvider.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -11,7 +11,7 @@ void ShopItemsProvider::Initialize(std::span<const Config::ShopConfigElement> el
   for (const auto& element : elements) {
     const Velmora::InAppItem* product = _store.FindProduct(element.productId);
     if (!product || GetItemType(element) == Undefined) {
-      Velmora::LogWrapperManager::GetLogger().Error("Invalid InApp {0}", element.productId);
+      Logger().Error("Invalid InApp {0}", element.productId);
       continue;
     }
     _items.push_back({.id = element.productId,

@@ -6,7 +6,7 @@
 #include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -34,8 +34,7 @@ void ShopScreen::ShowItems(std::vector<InAppItemData> items) {
 
 void ShopScreen::AddCard(const InAppItemData& item) {
   if (item.itemType != Hints && item.itemType != NoAds && item.itemType != Pack) {
-    Velmora::LogWrapperManager::GetLogger().Error("ShopViewItem error for item type {0}",
-                                                  Engine::NameOf(item.itemType));
+    Logger().Error("ShopViewItem error for item type {0}", Engine::NameOf(item.itemType));
     return;
   }
   Engine::SceneObject& card = _templates.Create("ShopViewItem", Object().Get("itemsRoot"));

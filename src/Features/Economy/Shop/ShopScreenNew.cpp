@@ -2,14 +2,14 @@
 
 #include "Engine/Widgets/Image.h"
 #include "Engine/Widgets/Label.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Economy/Currency/CurrencyRVButton.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/StringExtensions.h"
 
 namespace Tilvane {
 
 void ShopScreenNew::Initialize() {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   const std::vector<InAppItemData> items = _items.GetShopItems(true);
   const auto& slots = Object().Get("itemsRoot").Children();
   if (items.size() > slots.size()) {

@@ -1,16 +1,14 @@
 #include "Features/Economy/SpecialOffer/SpecialOfferSettings.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Tools/EnumExtensions.h"
 
 namespace Tilvane {
 
-using Velmora::LogWrapperManager;
-
 void SpecialOfferSettings::ReportUnknownOffers() const {
   for (const auto& offer : config.Config().offersData) {
     if (Velmora::ParseEnum<OfferType>(offer.offerId)) continue;
-    LogWrapperManager::GetLogger().Error("Offer {0} does not correct for type OfferType", offer.offerId);
+    Logger().Error("Offer {0} does not correct for type OfferType", offer.offerId);
   }
 }
 
@@ -29,8 +27,7 @@ const Config::OfferData* SpecialOfferSettings::GetOfferData(OfferType type) cons
   const auto& offers = config.Config().offersData;
   const auto found = std::ranges::find(offers, Engine::NameOf(type), &Config::OfferData::offerId);
   if (found != offers.end()) return &*found;
-  LogWrapperManager::GetLogger().Warning("GetOfferData Offer config does not contain config for {0}",
-                                         Engine::NameOf(type));
+  Logger().Warning("GetOfferData Offer config does not contain config for {0}", Engine::NameOf(type));
   return nullptr;
 }
 

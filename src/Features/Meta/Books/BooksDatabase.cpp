@@ -6,7 +6,7 @@
 
 #include "Engine/Core/EnumName.h"
 #include "Engine/Core/Format.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Records/Codec.h"
 
 namespace Tilvane {
@@ -30,7 +30,7 @@ std::string BookInfo::ToString() const {
 
 BooksDatabase::BooksDatabase(const Engine::Catalog& catalog) {
   if (!Velmora::FromJson(catalog.ReadText("Books"), _books)) {
-    Velmora::LogWrapperManager::GetLogger().Error("The list of books can't be read");
+    Logger().Error("The list of books can't be read");
   }
 }
 

@@ -1,13 +1,12 @@
 #include "Features/Meta/Bots/BotDataProvider.h"
 
 #include "Engine/Core/EnumName.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Assets/AssetsLoader.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
 using Engine::Task;
-using Velmora::LogWrapperManager;
 
 namespace {
 
@@ -37,15 +36,14 @@ Task<IBotDataProvider::Nicknames> BotDataProvider::GetBotListForLeague(Config::L
   const std::string league = Engine::NameOf(nextLeagueId);
   Nicknames names = co_await Load<LeagueNicknames>(league + "_Nicknames");
   if (!names) {
-    LogWrapperManager::GetLogger().Error("BotDataProvider : GetBotListForLeague for league {0} returned null",
-                                         league);
+    Logger().Error("BotDataProvider : GetBotListForLeague for league {0} returned null", league);
   }
   co_return names;
 }
 
 Task<IBotDataProvider::Nicknames> BotDataProvider::GetBotListForRace() {
   Nicknames names = co_await Load<RaceNicknames>("RaceNicknames");
-  if (!names) LogWrapperManager::GetLogger().Error("BotDataProvider : GetBotListRace returned null");
+  if (!names) Logger().Error("BotDataProvider : GetBotListRace returned null");
   co_return names;
 }
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/ChestQuest/ChestQuestAnalytics.h"
 #include "Features/Meta/ChestQuest/ChestQuestSettings.h"
 #include "Features/Meta/ChestQuest/KeysDistribution.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -21,8 +21,7 @@ DateTime FindNextStartDate(const std::vector<ChestQuestScheduleItem>& schedule, 
   for (const ChestQuestScheduleItem& item : schedule) {
     if (item.startDate > now && (!next || item.startDate < *next)) next = item.startDate;
   }
-  if (!next)
-    Velmora::LogWrapperManager::GetLogger().Error("ChestQuest Schedule do not contains next quest date");
+  if (!next) Logger().Error("ChestQuest Schedule do not contains next quest date");
   return next.value_or(DateTime());
 }
 
@@ -40,7 +39,7 @@ bool ChestQuestDataProvider::IsQuestAvailable() {
 int ChestQuestDataProvider::KeysAmountForLevel() {
   const int level = _data->completeLevelsCount;
   if (level >= 0 && level < std::ssize(_data->distributedKeys)) return _data->distributedKeys[level];
-  Velmora::LogWrapperManager::GetLogger().Error("DistributedKeys count less than CompleteLevelsCount");
+  Logger().Error("DistributedKeys count less than CompleteLevelsCount");
   return 0;
 }
 

@@ -6,7 +6,7 @@
 #include <numeric>
 
 #include "Engine/Core/Random.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -31,7 +31,7 @@ int ChooseGiver(const std::vector<int>& shares, Engine::Random& random) {
 }  // namespace
 
 std::vector<int> GetKeysDistributionForLevels(int levels, int keys, float deviation, Engine::Random& random) {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   if (levels < 1) logger.Error("GetKeysDistributionForLevels levels count must be more than 0");
   if (keys < levels) {
     logger.Error("GetKeysDistributionForLevels keys count must be more than levels count{0}{1}", levels,

@@ -6,10 +6,10 @@
 #include <stdexcept>
 
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/Gallery/GalleryHelper.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -52,7 +52,7 @@ std::string TitleOf(const GalleryRewardDataItem& data) {
   try {
     return GetLocalizedRewardName(data);
   } catch (const std::exception& error) {
-    Velmora::LogWrapperManager::GetLogger().Error(
+    Logger().Error(
         "RewardsGalleryService caught exception while trying to get reward name rewardId:{0}, e:{1}", data.id,
         error.what());
     return {};

@@ -7,8 +7,8 @@
 #include "Engine/Core/EnumName.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
 #include "Features/Common/Localization/LocalizationGlobal.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -49,7 +49,7 @@ GenericGameModesData GenericGameModesDataProvider::GetGenericFeatureData() const
     }
     case GenericGameModesType::None: break;
   }
-  Velmora::LogWrapperManager::GetLogger().Error("Unknown generic mode type: {0}", Engine::NameOf(mode));
+  Logger().Error("Unknown generic mode type: {0}", Engine::NameOf(mode));
   return {};
 }
 

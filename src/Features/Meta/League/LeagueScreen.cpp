@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/League/LeaguePersistent.h"
 #include "Features/Meta/League/LeagueResultView.h"
 #include "Features/Meta/League/LeagueScreenView.h"
 #include "Features/Meta/League/LeagueTutorialPopup.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
@@ -69,7 +69,7 @@ int LeagueScreen::CoinsFor(LeagueId league) const {
   const std::vector<Config::LeagueBalance>& balances = _config.Config().leaguesBalance;
   const auto found = std::ranges::find(balances, league, &Config::LeagueBalance::ID);
   if (found == balances.end()) {
-    Velmora::LogWrapperManager::GetLogger().Error("League couldn't find league balance for index {0}", -1);
+    Logger().Error("League couldn't find league balance for index {0}", -1);
     return 0;
   }
   return _currency.Core().GetNumberForLeague(static_cast<int>(found - balances.begin()));

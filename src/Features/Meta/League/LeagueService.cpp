@@ -1,12 +1,12 @@
 #include "Features/Meta/League/LeagueService.h"
 
 #include "Features/Common/Device/DeviceDataProvider.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/League/LeaguePersistent.h"
 #include "Features/Meta/League/LeagueScreen.h"
 #include "Features/Meta/League/LeagueSettings.h"
 #include "Modules/Di/Disposable.h"
 #include "Modules/Di/Factory.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -60,8 +60,7 @@ Engine::Task<> LeagueService::ShowLeagueScreen(std::string placement) {
     const auto screen = _factory.Create<LeagueScreen>();
     co_await screen->ShowScreen(std::move(placement));
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(),
-                                                  "The visit to the league has failed");
+    Logger().Error(std::current_exception(), "The visit to the league has failed");
   }
 }
 

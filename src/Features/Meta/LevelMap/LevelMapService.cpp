@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Core/EnumName.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/LevelMap/LevelMapView.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Records/Codec.h"
 
 namespace Tilvane {
@@ -73,9 +73,8 @@ LevelViewData LevelMapService::SignOf(int level, int currentLevel,
   const auto look =
       std::ranges::find(looks.rbegin(), looks.rend(), badge, &LevelContainerViewData::levelType);
   if (look == looks.rend()) {
-    Velmora::LogWrapperManager::GetLogger().Error(
-        "LevelContainerViewData not found for level type {0}, level number {1}", Engine::NameOf(badge),
-        level);
+    Logger().Error("LevelContainerViewData not found for level type {0}, level number {1}",
+                   Engine::NameOf(badge), level);
     return {};
   }
   return {.isCurrentLevel = level == currentLevel,

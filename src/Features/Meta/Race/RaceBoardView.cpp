@@ -7,7 +7,7 @@
 #include "Engine/Widgets/Particles.h"
 #include "Features/Common/Audio/SfxPlayer.h"
 #include "Features/Common/Haptics/HapticsService.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -103,8 +103,7 @@ RacePlayerView& RaceBoardView::Lane(std::size_t index) const {
 
 void RaceBoardView::SetupRaceBoard(std::span<const RaceMemberContainer> members) {
   if (members.size() != Object().Children().size()) {
-    return Velmora::LogWrapperManager::GetLogger().Error(
-        "RaceBoardView: Number of players views does not match number of race members.");
+    return Logger().Error("RaceBoardView: Number of players views does not match number of race members.");
   }
   for (std::size_t i = 0; i < members.size(); ++i) Lane(i).SetupPlayerView(members[i]);
 }

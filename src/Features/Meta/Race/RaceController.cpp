@@ -1,8 +1,8 @@
 #include "Features/Meta/Race/RaceController.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Meta/Race/RaceConstants.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -25,8 +25,7 @@ Task<bool> RaceControllerRemake::TryRunInitializeRaceFlowAsync(RaceFlowContext c
   } catch (const Engine::Cancelled&) {
     co_return false;
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(),
-                                                  "Error occurred while running race flow");
+    Logger().Error(std::current_exception(), "Error occurred while running race flow");
     co_return false;
   }
 }

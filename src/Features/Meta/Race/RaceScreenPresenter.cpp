@@ -1,9 +1,9 @@
 #include "Features/Meta/Race/RaceScreenPresenter.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Race/RaceConstants.h"
 #include "Features/Meta/Race/RaceScreenView.h"
 #include "Features/Meta/Race/RaceWinScreenView.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -29,8 +29,7 @@ Task<> RaceScreenPresenter::OpenRacePopupAsync(RaceFlowContext context) {
   } catch (const Engine::Cancelled&) {
     co_return;
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(),
-                                                  "Error while showing race screen");
+    Logger().Error(std::current_exception(), "Error while showing race screen");
     _coins.OverlayService().UpdateState();  // with a prize that has not flown
   }
 }
@@ -96,8 +95,7 @@ Task<> RaceScreenPresenter::RunRaceTutorialFlowAsync(Run& run) {
 
 Task<> RaceScreenPresenter::RunRaceFinishFlowAsync(Run& run) {
   const RaceMemberContainer* player = run.race.Player();
-  if (!player)
-    co_return Velmora::LogWrapperManager::GetLogger().Error("Finish flow didn't find Player data!");
+  if (!player) co_return Logger().Error("Finish flow didn't find Player data!");
   const int position = player->positionNumber;
   _race->FinishRace(run.race, position, run.context.levelType);
   if (run.race.isPlayerWinner && run.race.rewardContainers.contains(position))

@@ -1,8 +1,8 @@
 #include "Features/Meta/Race/RaceTutorialInfoPresenter.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Race/RaceConstants.h"
 #include "Features/Meta/Race/RaceTutorialPopupView.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -34,7 +34,7 @@ Engine::Task<> RaceTutorialInfoPresenter::OpenInfoPopupAsync(std::span<const Rew
     co_await _loop.Until([&] { return isCloseRequested; });
     co_await view->HideTutorialPopupAsync();
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "Error race tutorial popup");
+    Logger().Error(std::current_exception(), "Error race tutorial popup");
   }
 }
 

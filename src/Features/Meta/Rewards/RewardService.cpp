@@ -1,9 +1,9 @@
 #include "Features/Meta/Rewards/RewardService.h"
 
 #include "Engine/Core/EnumName.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/Rewards/RewardProcessorProvider.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -17,7 +17,7 @@ std::vector<RewardData> RewardService::GetRewardContainerList(std::span<const Re
 }
 
 void RewardService::CollectReward(const RewardData& reward, bool useSave) {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   const std::string type = Engine::NameOf(reward.rewardType);
   const auto processors = _rewardProcessorProvider.GetActiveRewardProcessors();
   const auto processor = processors.find(reward.rewardType);

@@ -1,7 +1,7 @@
 #include "Features/Modes/Daily/DailyChallengeLevelsContainer.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -17,8 +17,7 @@ bool DailyChallengeLevelsContainer::TryLoadLevel(const Velmora::DateTime& date) 
     _selected = std::move(element);
     return true;
   } catch (const std::exception& error) {
-    Velmora::LogWrapperManager::GetLogger().Error("DailyChallengeLevelsContainer GetSortedLevels {0}",
-                                                  error.what());
+    Logger().Error("DailyChallengeLevelsContainer GetSortedLevels {0}", error.what());
     return false;
   }
 }

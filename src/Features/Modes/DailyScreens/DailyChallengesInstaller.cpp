@@ -1,6 +1,7 @@
 #include "Features/Modes/DailyScreens/DailyChallengesInstaller.h"
 
 #include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Screens/View.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/Interstitials.h"
@@ -14,7 +15,6 @@
 #include "Features/Modes/DailyScreens/DailyRestartDialogs.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
 #include "Modules/Di/InstanceContainer.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 
 namespace Tilvane {
@@ -29,8 +29,8 @@ class DailyBootstrapInitializer : public Velmora::IBootstrapInitialize {
     try {
       _daily.TryAcquireOldRewards();
     } catch (const std::exception& error) {
-      Velmora::LogWrapperManager::GetLogger().Error(
-          "DailyBootstrapInitializer caught error while trying to restore old rewards, e:{0}", error.what());
+      Logger().Error("DailyBootstrapInitializer caught error while trying to restore old rewards, e:{0}",
+                     error.what());
     }
     co_return;
   }

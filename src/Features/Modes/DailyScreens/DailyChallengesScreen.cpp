@@ -4,10 +4,10 @@
 
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Meta/Gallery/GalleryIconLoader.h"
 #include "Features/Modes/DailyScreens/DailyChallengeCalendar.h"
 #include "Modules/Clock/DateTimeExtensions.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -40,8 +40,8 @@ void DailyChallengesScreen::OnCurrentMonthChanged() {
     for (const char* name : {"monthPictureFaint", "monthPicture"})
       Object().Get<Engine::Image>(name).SetAddress(picture);
   } else {
-    Velmora::LogWrapperManager::GetLogger().Error(
-        "DailyChallengesRewardProgressUI can't load icon with date {0}", ToText(date, "yyyy-MM-dd"));
+    Logger().Error("DailyChallengesRewardProgressUI can't load icon with date {0}",
+                   ToText(date, "yyyy-MM-dd"));
   }
   SetProgress(static_cast<float>(month.CompletedCount()));
   CheckPlayButtonAvailability();

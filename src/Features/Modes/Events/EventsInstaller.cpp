@@ -2,6 +2,7 @@
 
 #include "Features/Common/Analytics/AnalyticsWrapper.h"
 #include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Screens/View.h"
@@ -12,7 +13,6 @@
 #include "Features/Modes/Events/EventScreen.h"
 #include "Features/Modes/Events/EventsService.h"
 #include "Features/Modes/LevelAnalytics/LevelAnalyticsTracker.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 
 namespace Tilvane {
@@ -28,8 +28,8 @@ class EventsBootstrapInitializer : public Velmora::IBootstrapInitialize {
     try {
       _events.EventRewardProcessor.TryAcquireOldGalleryRewards();
     } catch (const std::exception& error) {
-      Velmora::LogWrapperManager::GetLogger().Error(
-          "EventsBootstrapInitializer caught error while trying to restore old rewards, e:{0}", error.what());
+      Logger().Error("EventsBootstrapInitializer caught error while trying to restore old rewards, e:{0}",
+                     error.what());
     }
     _events.Activator.UpdateEvents();
     co_return;

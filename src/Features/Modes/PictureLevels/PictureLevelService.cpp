@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "Features/Common/Localization/LocalizationGlobal.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -17,7 +17,7 @@ bool PictureLevelService::PictureModeActive() const {
 }
 
 std::optional<LevelInfo> PictureLevelService::TryGetLevelData() {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   try {
     const int count = _levels.LevelsCount();
     if (count == 0) {

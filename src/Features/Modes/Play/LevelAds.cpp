@@ -1,7 +1,7 @@
 #include "Features/Modes/Play/LevelAds.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
@@ -78,8 +78,7 @@ void LevelAds::TryShowInGameAds(bool isLevelCompleted) {
   if (!_services.ads.IsInLevelAdsAvailable(isDefault ? InLevel : DailyInLevel)) return;
   const int timeLeft = _services.user.LimitationTimeLeft();
   if (timeLeft > 0 && timeLeft < AdsTimeOutForLimitationTimer) {
-    return Velmora::LogWrapperManager::GetLogger().Debug(
-        "In level interstitial is disabled by timeout, time left: {0}", timeLeft);
+    return Logger().Debug("In level interstitial is disabled by timeout, time left: {0}", timeLeft);
   }
   _adBreak.Start(ShowInLevelInterstitial());
 }

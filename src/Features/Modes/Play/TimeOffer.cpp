@@ -1,7 +1,7 @@
 #include "Features/Modes/Play/TimeOffer.h"
 
 #include "Features/Common/Analytics/AnalyticsWords.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -51,8 +51,7 @@ Engine::Task<LimitationResult> TimeOffer::Show(const CoreStatePayload& level, Ga
 
 void TimeOffer::Grant(int seconds, GameFieldHandler& field) {
   if (seconds < 1) {
-    Velmora::LogWrapperManager::GetLogger().Error(
-        "Config's parameter for limitation reward is invalid, value: {0}", seconds);
+    Logger().Error("Config's parameter for limitation reward is invalid, value: {0}", seconds);
   }
   _user.IncreaseLimitationTimeLimit(static_cast<float>(seconds));
   field.OnContinueFailedLevel();

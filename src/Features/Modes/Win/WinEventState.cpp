@@ -2,10 +2,10 @@
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinReport.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -40,7 +40,7 @@ void WinEventState::InitInInheritedView() {
   try {
     if (const std::optional<int> part = Report().completedEventPart) SendPartAnalytics(*part);
   } catch (const std::exception& error) {
-    Velmora::LogWrapperManager::GetLogger().Error("WinEventState analytics exception, {0}", error.what());
+    Logger().Error("WinEventState analytics exception, {0}", error.what());
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Loop/Loop.h"
 #include "Features/Common/Analytics/AnalyticsWords.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Ads/IAdsServiceFacade.h"
@@ -17,7 +18,6 @@
 #include "Features/Modes/Win/WinScreenView.h"
 #include "Features/Modes/WinCount/WinReport.h"
 #include "Features/Modes/WinCount/WinStep.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
@@ -142,8 +142,7 @@ Task<> Run(const FollowUp& followUp, Velmora::IFactory& factory, ShownWin& win) 
   try {
     co_await followUp.run(factory, win);
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed after a win",
-                                                  followUp.name);
+    Logger().Error(std::current_exception(), "{0} failed after a win", followUp.name);
   }
 }
 

@@ -1,7 +1,7 @@
 #include "Features/Modes/Win/WinPictureState.h"
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Modes/Win/WinScreenView.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -21,8 +21,7 @@ Engine::Task<> WinPictureState::OnNextLevelButtonClick() {
   _user.ResetLevelAttempts();
   const std::optional<LevelInfo> level = _pictureLevels->TryGetLevelData();
   if (!level) {
-    Velmora::LogWrapperManager::GetLogger().Error(
-        "WinPictureState: Level info for level {0} is not available", Place().levelId - 1);
+    Logger().Error("WinPictureState: Level info for level {0} is not available", Place().levelId - 1);
     _notifier.RequestMainMenu();
     co_return;
   }

@@ -9,6 +9,7 @@
 #include "Features/Common/ContentAvailability/ContentAvailabilityService.h"
 #include "Features/Common/Haptics/HapticsService.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/ChangeRootStateNotifier.h"
 #include "Features/Common/Popups/NoInternetConnectionPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -30,7 +31,6 @@
 #include "Features/Modes/WinCount/WinCounter.h"
 #include "Features/Modes/WinCount/WinStatsService.h"
 #include "Modules/Backend/AuthorizedRequestBuilder.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -97,7 +97,7 @@ const WinReport& WinStateBase::Report() const { return _services->counter.LastWi
 
 Task<> WinStateBase::OnEnter(WinStatePayload payload) {
   _payload = std::move(payload);
-  Velmora::LogWrapperManager::GetLogger().Debug("WinStateBase winStats = {0}", Report().stats.ToString());
+  Logger().Debug("WinStateBase winStats = {0}", Report().stats.ToString());
 
   _screen = co_await _screenService->LoadScreenAssetAsync<WinScreenView>("WinScreen",
                                                                          ScreenLocation::MainContainer);

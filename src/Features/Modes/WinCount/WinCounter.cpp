@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Navigation/StatePayloads.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Economy/Currency/CurrencyService.h"
@@ -18,7 +19,6 @@
 #include "Features/Modes/WinCount/WinStep.h"
 #include "Features/Puzzle/Board/BoardModel.h"
 #include "Features/Puzzle/Keys/ChestQuestService.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -158,8 +158,7 @@ const WinReport& WinCounter::Count(const CoreStatePayload& level, const BoardMod
       change.run(_factory, win);
     } catch (...) {
       // The player still gets the rest.
-      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "{0} failed to count a win",
-                                                    change.name);
+      Logger().Error(std::current_exception(), "{0} failed to count a win", change.name);
     }
   }
   _user.Save();

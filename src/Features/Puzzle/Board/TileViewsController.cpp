@@ -7,8 +7,8 @@
 #include "Engine/Async/Combine.h"
 #include "Engine/Scene/Scene.h"
 #include "Features/Common/Localization/LocalCase.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Puzzle/Board/TilePicture.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -110,8 +110,7 @@ void TileViewsController::Write(TileView& view, const Tile& tile) const {
     const std::string picture = GetPictureLevelSprite(_field.GetScene().Resources().pictures, tile.word);
     if (!picture.empty()) return view.SetPicture(picture);
     if (tile.isPictureCategoryCompleted) {
-      Velmora::LogWrapperManager::GetLogger().Error("Picture category image is null for category: {0}",
-                                                    tile.word);
+      Logger().Error("Picture category image is null for category: {0}", tile.word);
     }
   }
   view.SetWord(_board.ShownWord(tile));

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Core/Saturate.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -13,7 +13,7 @@ ColorHintType ToHintType(const std::string& name) {
   if (name == "smart") return ColorHintType::Smart;
   if (name == "limited") return ColorHintType::Limited;
   if (name != "standard") {
-    Velmora::LogWrapperManager::GetLogger().Error("BoosterData failed to parse hint type {0}", name);
+    Logger().Error("BoosterData failed to parse hint type {0}", name);
   }
   return ColorHintType::Default;
 }

@@ -6,13 +6,12 @@
 #include "Engine/Text/LetterCase.h"
 #include "Engine/Text/Letters.h"
 #include "Features/Common/Localization/LocalCase.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Modules/Tools/ListExtensions.h"
 
 namespace Tilvane {
 
 using Engine::Random;
-using Velmora::LogWrapperManager;
 
 namespace {
 
@@ -179,8 +178,7 @@ std::vector<std::string> GetLevelWords(const LevelInfo& level, int count, Random
     category->words.push_back(cell.word);
   }
   if (categories.empty()) {
-    LogWrapperManager::GetLogger().Error("CipherWordsGenerator: has no cipher words for the level {0} ",
-                                         level.id);
+    Logger().Error("CipherWordsGenerator: has no cipher words for the level {0} ", level.id);
     return {};
   }
   const std::size_t most = (count + categories.size() - 1) / categories.size();
@@ -194,8 +192,7 @@ std::vector<std::string> GetLevelWords(const LevelInfo& level, int count, Random
     if (category->words.empty()) categories.erase(category);
   }
   if (std::ssize(words) < count) {
-    LogWrapperManager::GetLogger().Error("CipherWordsGenerator: level {0} has no enough words for cipher",
-                                         level.id);
+    Logger().Error("CipherWordsGenerator: level {0} has no enough words for cipher", level.id);
   }
   return words;
 }
@@ -217,7 +214,7 @@ std::string GenerateAnagram(std::string_view word, Random& random,
     const auto reads = [&](std::string_view other) { return Engine::EqualsIgnoringCase(anagram, other); };
     if (!reads(word) && std::ranges::none_of(bannedWords, reads)) return anagram;
   }
-  LogWrapperManager::GetLogger().Error("AnagramGenerator can't generate anagram for word {0}", word);
+  Logger().Error("AnagramGenerator can't generate anagram for word {0}", word);
   return std::string(word);
 }
 

@@ -7,7 +7,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/ProgressBar.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -54,8 +54,7 @@ void StageProgressionBar::Init(int leftStage, int centralStage, int rightStage) 
 std::vector<StageProgressionBar::Circle>::iterator StageProgressionBar::Find(int stage) {
   const auto circle = std::ranges::find(_circles, stage, &Circle::stage);
   if (circle == _circles.end() && stage >= 0 && stage < _circles.back().stage) {
-    Velmora::LogWrapperManager::GetLogger().Error("StageProgressionBar couldn't get stage with index {0}",
-                                                  stage);
+    Logger().Error("StageProgressionBar couldn't get stage with index {0}", stage);
   }
   return circle;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -17,8 +17,7 @@ std::vector<ChestQuestKey> CreateNewKeys(std::span<const Tile> tiles, const Doub
     }
   }
   if (std::ssize(keys) < keysAmount) {
-    Velmora::LogWrapperManager::GetLogger().Error("Category amount on level les tan keys amount {0}",
-                                                  keysAmount);
+    Logger().Error("Category amount on level les tan keys amount {0}", keysAmount);
   }
   return keys;
 }

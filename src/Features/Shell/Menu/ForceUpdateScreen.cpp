@@ -1,7 +1,7 @@
 #include "Features/Shell/Menu/ForceUpdateScreen.h"
 
 #include "Features/Common/Localization/LocalizationExtensions.h"
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -19,7 +19,7 @@ void ForceUpdateScreen::Initialize(std::string updatePath, UpdatePopupType updat
 
 void ForceUpdateScreen::OnUpdateClick() {
   if (_updatePath.find_first_not_of(" \t\r\n") == std::string::npos) {
-    Velmora::LogWrapperManager::GetLogger().Error("ForceUpdateScreen failed to get update path");
+    Logger().Error("ForceUpdateScreen failed to get update path");
     return;
   }
   _opener.Open(_updatePath);

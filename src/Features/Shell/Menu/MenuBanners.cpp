@@ -4,10 +4,10 @@
 #include "Engine/Widgets/Button.h"
 #include "Engine/Widgets/Image.h"
 #include "Features/Common/Localization/LocalizationExtensions.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Widgets/CountdownTimerUI.h"
 #include "Features/Modes/Daily/DailyDates.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -40,8 +40,7 @@ void EventsBanner::ShowIcon(const EventsBannerData& data) {
   if (_catalog.Has(data.icon)) {
     Object().Get<Engine::Image>("icon").SetAddress(data.icon);
   } else {
-    Velmora::LogWrapperManager::GetLogger().Error("EventsBanner couldn't load icon for event {0}, {1}",
-                                                  data.eventId, data.icon);
+    Logger().Error("EventsBanner couldn't load icon for event {0}, {1}", data.eventId, data.icon);
   }
 }
 

@@ -1,6 +1,7 @@
 #include "Features/Shell/Menu/MenuPopupChain.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Common/Popups/PopupService.h"
 #include "Features/Common/Popups/SingleButtonPopup.h"
 #include "Features/Common/User/UserDataProvider.h"
@@ -9,7 +10,6 @@
 #include "Features/Meta/Books/BooksAnalyticsSender.h"
 #include "Features/Shell/Menu/LevelChangePopup.h"
 #include "Features/Shell/Menu/MenuActions.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Tools/ScopedBlock.h"
 
 namespace Tilvane {
@@ -35,8 +35,7 @@ Engine::Task<> MenuPopupChain::CheckShowingPopups(MenuVisit& visit) {
     try {
       co_await visit.flows.WhenQuiet((this->*step)(visit));
     } catch (...) {
-      Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(), "The menu's {0} has failed",
-                                                    name);
+      Logger().Error(std::current_exception(), "The menu's {0} has failed", name);
     }
     if (_isEnded) break;
   }

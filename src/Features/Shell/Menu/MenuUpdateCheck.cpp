@@ -1,9 +1,9 @@
 #include "Features/Shell/Menu/MenuUpdateCheck.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Shell/Menu/ForceUpdateScreen.h"
 #include "Modules/Clock/DateTimeWrapper.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -23,7 +23,7 @@ void MenuUpdateCheck::CheckForceAndSoftUpdates() {
   _isForceUpdateRequired = IsOutdated(config.forceUpdate);
   _isSoftUpdateRequired = IsOutdated(config.softUpdate) && hours >= config.softUpdate.hoursInterval;
 
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   if (_isSoftUpdateRequired && !_isForceUpdateRequired) {
     _user.SetLastSoftUpdateDate(now);
     logger.Debug("CheckForceAndSoftUpdates - updated soft update date to {0}", Velmora::ToRoundTripText(now));

@@ -1,9 +1,9 @@
 #include "Features/Shell/Settings/SettingsController.h"
 
 #include "Engine/Async/Combine.h"
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Shell/Settings/OptionStates.h"
 #include "Features/Shell/Settings/PageStates.h"
-#include "Modules/Logging/LogManager.h"
 
 namespace Tilvane {
 
@@ -66,8 +66,7 @@ Engine::Task<> SettingsController::PrepareScreen(SettingsStateMachineTrigger pag
     screen.Asset().ForceDisable();
     _published.push_back(_screens.Attach(page, screen.Asset()));
   } catch (...) {
-    Velmora::LogWrapperManager::GetLogger().Error(std::current_exception(),
-                                                  "The settings page {0} is left out", address);
+    Logger().Error(std::current_exception(), "The settings page {0} is left out", address);
   }
 }
 

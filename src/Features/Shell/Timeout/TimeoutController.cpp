@@ -1,6 +1,6 @@
 #include "Features/Shell/Timeout/TimeoutController.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane {
 
@@ -14,7 +14,7 @@ void TimeoutController::Disable() {
 }
 
 void TimeoutController::Check(bool isDeparture) {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   const double now = _loop.WallTime().Now();
   if (isDeparture) {
     logger.Debug("TimeoutController registering exit, {0}", now);

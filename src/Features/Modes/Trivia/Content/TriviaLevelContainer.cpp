@@ -4,8 +4,8 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "Features/Common/Logging/Logger.h"
 #include "Features/Modes/Trivia/TriviaModeConstants.h"
-#include "Modules/Logging/LogManager.h"
 #include "Modules/Records/Codec.h"
 
 namespace Tilvane::Trivia {
@@ -49,7 +49,7 @@ bool TriviaLevelContainer::HasLocale(const std::string& localeId) const {
 }
 
 TriviaLevelConfigList TriviaLevelContainer::GetTriviaLevelContainerData(const std::string& localeId) const {
-  Velmora::ILogger& logger = Velmora::LogWrapperManager::GetLogger();
+  Velmora::ILogger& logger = Logger();
   const std::vector<TriviaLevelContainerData> locales = LevelData();
   const auto locale = std::ranges::find(locales, localeId, &TriviaLevelContainerData::LocaleId);
   TriviaLevelConfigList list;

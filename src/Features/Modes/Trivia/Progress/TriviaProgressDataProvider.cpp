@@ -1,6 +1,6 @@
 #include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 
-#include "Modules/Logging/LogManager.h"
+#include "Features/Common/Logging/Logger.h"
 
 namespace Tilvane::Trivia {
 
@@ -14,8 +14,7 @@ void TriviaProgressDataProvider::Initialize() {
       return true;
     }
     if (!text.empty()) {
-      Velmora::LogWrapperManager::GetLogger().Error("Failed to deserialize TriviaProgressData: {0}",
-                                                    "the text is not a progress record");
+      Logger().Error("Failed to deserialize TriviaProgressData: {0}", "the text is not a progress record");
     }
     return false;
   });
