@@ -492,6 +492,9 @@ TEST_F(SeasonalEventsTest, TheConfigurationDecidesWhatStartsAndWhatEnds) {
   Data().currentEventId = Reef;  // started by a clock that ran ahead
   Events().Activator.UpdateEvents();
   EXPECT_EQ(Data().currentEventId, Kites);
+  player->SetDate("2020-01-01 00:00");  // the clock's battery is empty
+  Events().Activator.UpdateEvents();
+  EXPECT_EQ(Data().currentEventId, Kites);
 }
 
 TEST_F(SeasonalEventsTest, TheScreenIsRefusedWithoutAnEvent) {

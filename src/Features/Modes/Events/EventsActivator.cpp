@@ -31,11 +31,11 @@ bool EventsActivator::IsCurrentEventOver() const {
   const Velmora::DateTime today = Velmora::DateTimeWrapper::Today();
   if (eventId.empty() || !_settings.IsEnabled(true)) return true;
   if (_settings.IsEventWithinDate(eventId, today)) return false;
-  // The clock may be behind until the server's time arrives, which must not cost won levels. Without any, the
-  // event is rather one that was started by a clock that ran ahead.
+  // The clock may be behind until the server's time arrives, which must not cost any progress. But an event
+  // that a clock ahead has started, and nobody has played, makes way for today's.
   const auto dates = _settings.GetDatesForEvent(eventId);
   const bool hasYetToBegin = dates && today < dates->start;
-  return !hasYetToBegin || !_persistent.HasProgress();
+  return !hasYetToBegin || (!_persistent.HasProgress() && _settings.TryGetEventIdForDate(today));
 }
 
 void EventsActivator::EndCurrentEvent() {

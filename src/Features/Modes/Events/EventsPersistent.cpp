@@ -67,7 +67,8 @@ int EventsPersistent::GetNumOfCompletedLevels() const {
 }
 
 bool EventsPersistent::HasProgress() const {
-  return std::ranges::any_of(LevelsStatuses(), [](float status) { return status > 0; });
+  return !Data().eventLevels.empty() ||
+         std::ranges::any_of(LevelsStatuses(), [](float status) { return status > 0; });
 }
 
 void EventsPersistent::MarkLevelComplete(int level) { Data().LevelsStatuses().at(level) = 1; }

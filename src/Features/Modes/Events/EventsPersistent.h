@@ -43,7 +43,7 @@ class EventsPersistent {
   int LevelsStages(int level) const;  // which is the stage to play next
   bool IsLevelComplete(int level) const;
   int GetNumOfCompletedLevels() const;
-  bool HasProgress() const;                       // a stage is won
+  bool HasProgress() const;                       // a stage is begun or won
   void MarkLevelComplete(int level);              // does not save
   void IncrementStage(int level, int stagesNum);  // drops the won board; does not save
 
