@@ -175,7 +175,6 @@ TEST(RaceTest, AKillDuringTheFinishPaysThePrizeOnce) {
 
 TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
   RacePlayer player(WithRaces({.configure = [](auto& config) { config.leagueData.activateAfterLevel = 0; }}));
-  const int coins = player.Coins();
   ComeBack(player, 599min, 0);
   EXPECT_EQ(player.Text("RaceWidgetButton/positionLabel"), "5th");
   player.SkipTime(1min);
@@ -190,11 +189,15 @@ TEST(RaceTest, TheWidgetNoticesTheEndAndTheResultWaitsForANetwork) {
   TapWhenShown(player, "NoInternetConnectionPopup/noButton");
   player.Wait(2);
   EXPECT_FALSE(player.Find("NoInternetConnectionPopup")) << "the league needn't say it again";
-  league.requiredLeagueResultScreen = false;
   EXPECT_EQ(player.Race().CurrentRaceState(), RaceState::Finished);
-
+  player.ReloadMenu();
+  player.WaitFor("NoInternetConnectionPopup/noButton");
   player.SetOnline(true);
-  player.Tap("RaceWidgetButton");
+  TapWhenShown(player, "NoInternetConnectionPopup/noButton");
+  EXPECT_TRUE(player.WaitFor("LeagueResultScreen")) << "the network is back";
+
+  const int coins = player.Coins();
+  player.ReloadMenu();
   player.WaitFor("RaceScreen/back");
   EXPECT_THAT(player.Text("RaceScreen/descriptionText"), HasSubstr("No chest"));
   CloseRaceScreen(player);

@@ -40,8 +40,8 @@ class RaceControllerRemake {
   // The race screen, or without a network the popup that says so. Ends when it is closed.
   Engine::Task<> OpenRacePopupWithInternetCheckAsync(RaceFlowContext context);
 
-  // Whether the player has been told so. What follows by itself needn't say it again.
-  bool HasReportedNoConnection() const { return _hasReportedNoConnection; }
+  // Whether the player knows that there is no network. What follows by itself needn't say it again.
+  bool HasReportedNoConnection() const { return _hasReportedNoConnection && !_internet.IsReachable(); }
 
  private:
   Engine::Task<> OpenRaceScreen(const RaceFlowContext& context);
