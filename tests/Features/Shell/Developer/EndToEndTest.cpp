@@ -116,8 +116,10 @@ TEST(RecorderTest, OfTwoOverlappingScreensTheOneThatStaysHasTheIds) {
 TEST(RecorderTest, TwoElementsOfOneScreenWithTheSameIdAreAnError) {
   ConsoleLines console;
   Harness harness({.currentState = InEditorState::Recording});
-  for (const char* name : {"first", "second"}) {
-    Engine::SceneObject& element = harness.screen->AddChild(name);
+  Engine::SceneObject& leaving = harness.stage.Create();
+  for (const auto& [screen, name] :
+       {std::pair{&leaving, "old"}, {harness.screen, "first"}, {harness.screen, "second"}}) {
+    Engine::SceneObject& element = screen->AddChild(name);
     element.Add<Engine::TouchArea>();
     element.Add<RecordedPointerContainer>();
     element.Add<MonoUniqueContainer>("same");

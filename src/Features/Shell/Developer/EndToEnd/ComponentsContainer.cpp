@@ -1,5 +1,7 @@
 #include "Features/Shell/Developer/EndToEnd/ComponentsContainer.h"
 
+#include <algorithm>
+
 #include "Engine/Templates/TemplateRoot.h"
 #include "Features/Common/Screens/MainCanvas.h"
 #include "Features/Shell/Developer/EndToEnd/RecorderContainer.h"
@@ -70,11 +72,13 @@ bool MonoUniqueContainer::TryMakeUserInteraction(const InteractionData& data) {
 
 void ComponentsContainer::AddContainer(MonoUniqueContainer& container) {
   auto& holders = _holders[container.UniqueId()];
+  const auto* screen = ScreenOf(container.Object());
+  if (std::ranges::any_of(holders, [&](auto* other) { return ScreenOf(other->Object()) == screen; })) {
+    LogManager::GetLogger().Error("MonoUniqueContainer with the same unique id already exists! {0}, id: {1}",
+                                  container.Object().Name(), container.UniqueId());
+  }
   holders.push_back(&container);
-  if (holders.size() == 1) return ComponentAdded(container);
-  if (ScreenOf(holders.front()->Object()) != ScreenOf(container.Object())) return;
-  LogManager::GetLogger().Error("MonoUniqueContainer with the same unique id already exists! {0}, id: {1}",
-                                container.Object().Name(), container.UniqueId());
+  if (holders.size() == 1) ComponentAdded(container);
 }
 
 void ComponentsContainer::RemoveContainer(MonoUniqueContainer& container) {
