@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <map>
+#include <random>
 #include <set>
 #include <thread>
 #include <unistd.h>
@@ -13,7 +14,8 @@
 #include "Support/Environment.h"
 #include "Support/LifePlayer.h"
 
-// One player's first two months. TILVANE_DAYS and TILVANE_SEED give other lives.
+// The first two months of a player who taps twice where a level starts, loses the network between levels and
+// meets midnight on other screens. TILVANE_DAYS and TILVANE_SEED give other lives.
 namespace Tilvane {
 namespace {
 
@@ -84,22 +86,41 @@ class LongLifeTest : public testing::Test {
   };
 
   void Live(int day) {
-    player.PlayDay(day);
+    {
+      const auto journey = player.BoardOpened.Subscribe([this] { player.SetOnline(whims() % 4 != 0); });
+      player.PlayDay(day);
+    }
+    player.SetOnline(true);
+    player.Pilot().Pass(10);  // until a video is loaded again
     if (day == 12) player.Buy("coins_200");
     if (day == 20) player.BuyNoAds();  // which ends on day 50
     if (day == 30) player.ChangeLanguage("German");
-    if (day % 2 == 1) player.AbandonLevel();
-    player.Sleep();
+    if (day % 2 == 1) {
+      player.AbandonLevel();
+      player.Sleep();
+    } else {
+      player.StayUp();
+    }
     if (day == 25 || day == 45) player.Sleep();     // a day off, which ends the streak
     if (day < 15 && day % 4 == 3) player.Launch();  // afterwards, one run has the time to pile things up
 
-    // The morning's second visit is measured, since the first keeps the assets of its greetings.
-    player.GoToMenu();
-    player.Pilot().Use("dailyBanner");
+    // A visit keeps the assets of its greetings, so the one after the morning's is measured. Whoever stayed
+    // up in the menu is greeted on the next visit.
+    for (int visit = 0; visit < 2; ++visit) {
+      player.GoToMenu();
+      player.Pilot().Use("dailyBanner");
+    }
     player.GoToMenu();
     player.Pilot().Pass(Velmora::MemoryContextRoot::DelayBeforeGCInSeconds + 3);
     CheckPurse();
     CheckNothingPilesUp();
+  }
+
+  // In a hurry. After a popup, the second tap would land on what lies behind it.
+  void TapTwice(std::string_view tapped) {
+    static const std::set<std::string_view> starts{
+        "play", "playButton", "greenButton", "next-level", "dailyBanner", "eventsBanner", "ShowColorHint"};
+    if (starts.contains(tapped) && whims() % 2 == 0) player.TapAt(player.Find(tapped)->CanvasRect().Center());
   }
 
   Purse Owned() {
@@ -165,6 +186,9 @@ class LongLifeTest : public testing::Test {
   int eventHints = 0;
   Engine::Connection taps = player.Pilot().Tapped.Subscribe([this](auto tapped) { NoteEventHints(tapped); });
   std::map<std::string, Census> firstVisits;  // by what the menu offers
+
+  std::mt19937 whims{static_cast<unsigned>(player.Setup().seed)};
+  Engine::Connection hurry = player.Pilot().Tapped.Subscribe([this](auto tapped) { TapTwice(tapped); });
 };
 
 TEST_F(LongLifeTest, CoinsAndHintsMatchTheEventsAndNothingPilesUp) {

@@ -64,10 +64,34 @@ void LifePlayer::Sleep() {
   Engine::TaskScope phone;
   phone.Start(TheGame().OnPause(true));
   Wait(0.1);
-  const auto now = std::chrono::seconds(static_cast<std::int64_t>(TheGame().Loop().WallTime().Now()));
-  SkipTime(24h - now % 1h);
+  SkipTime(24h - TimeOfDay() % 1h);
   phone.Start(TheGame().OnPause(false));
   Wait(0.5);
+}
+
+void LifePlayer::StayUp() {
+  static constexpr const char* Entrances[] = {"play",
+                                              "PictureLevelWidgetButton",
+                                              "genericGameModesButtonView",
+                                              "dailyBanner",
+                                              "eventsBanner",
+                                              "leagueWidgetButton",
+                                              "libraryButton",
+                                              "streakWidgetButton",
+                                              "ChestQuestWidgetButton",
+                                              "settingsButton",
+                                              "currencyButton",
+                                              "RaceWidgetButton"};
+  GoToMenu();
+  Enter(Entrances[_whims() % std::size(Entrances)]);
+  const std::chrono::seconds evening = TimeOfDay();
+  SkipTime(24h - evening);
+  _pilot.Pass(2);
+  SkipTime(evening - evening % 1h);
+}
+
+std::chrono::seconds LifePlayer::TimeOfDay() const {
+  return std::chrono::seconds(static_cast<std::int64_t>(TheGame().Loop().WallTime().Now())) % 24h;
 }
 
 void LifePlayer::GoToMenu() {
@@ -214,6 +238,8 @@ void LifePlayer::MakeFirstMoves(const char* startButton) {
   }
   BeginBoard();
   for (int move = 0; move < 4; ++move) Find("TriviaGameScreen") ? PlaceTriviaWord() : MakeMove();
+  // A level that was abandoned before may be won now, which its win screen reports.
+  if (Find("field") && Level().IsLevelComplete()) _pilot.Reach("next-level");
 }
 
 void LifePlayer::MakeMove() {

@@ -20,6 +20,8 @@ class LifePlayer : public LevelPlayer {
   void PlayDay(int day);
   // Leaves the game in the background until the beginning of this hour tomorrow.
   void Sleep();
+  // The same with the game left open at midnight, on some screen behind the menu.
+  void StayUp();
 
   void GoToMenu();
   void PlayLevels(int count);
@@ -41,6 +43,7 @@ class LifePlayer : public LevelPlayer {
   Engine::Signal<> BoardOpened;  // before the first move
 
  private:
+  std::chrono::seconds TimeOfDay() const;
   bool Enter(std::string_view menuButton);
   bool Sometimes(unsigned oneIn) { return _whims() % oneIn == 0; }
   void BeginBoard();
