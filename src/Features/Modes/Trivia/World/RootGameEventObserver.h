@@ -26,8 +26,7 @@ struct IRootGameEventObserver {
   Engine::Signal<> OnResourceUpdate;  // coins or hints may have changed outside the round
   Engine::Signal<> OnAdBreakRequested;
 
-  // Answered by the root state: whether the round is being played, with no popup, shop or video in front of
-  // it.
+  // Answered by the root state: whether the round is being played and no popup, shop or video covers it.
   std::function<bool()> IsTableFree;
 
   // Raised by the view systems.
