@@ -1,8 +1,11 @@
 #include "Course.h"
 
+#include <algorithm>
+#include <functional>
+
 namespace {
 
-enum class Kind { Plain, ExtraCategory, Hard, DoubleSided, Anagram, Blanks, Timed };
+enum class Kind { Plain, ExtraCategory, Hard, DoubleSided, Anagram, Blanks, Timed, Text, Pictures };
 
 // A new kind comes alone, and after its first level again and again, told by the last digit of the number.
 Kind KindOf(int number, bool hasAlphabet) {
@@ -13,6 +16,7 @@ Kind KindOf(int number, bool hasAlphabet) {
   if (number >= 24 && digit == 4) return Kind::DoubleSided;
   if (number >= 26 && digit == 6 && hasAlphabet) return isOddTen ? Kind::Blanks : Kind::Anagram;
   if (number >= 39 && digit == 9 && isOddTen) return Kind::Timed;
+  if (number >= 18 && digit == 8) return isOddTen ? Kind::Text : Kind::Pictures;
   return Kind::Plain;
 }
 
@@ -48,7 +52,12 @@ Plan PlanLevel(int number, const Size& size, bool hasAlphabet) {
   wish.columns = size.columns;
   wish.difficulties = DifficultiesOf(number, kind);
   if (size.rows > 4) wish.difficulties.push_back(wish.difficulties[2]);
+  // The row that needs the merged word is the hardest one.
+  if (kind == Kind::Text || kind == Kind::Pictures) std::ranges::sort(wish.difficulties, std::greater());
   if (kind == Kind::ExtraCategory) wish.extraDifficulty = number < 20 ? 1 : 3;
+  if (kind == Kind::Text && number >= 58) wish.extraDifficulty = 3;
+  wish.merges = kind == Kind::Text || kind == Kind::Pictures ? 1 : 0;
+  wish.showsPictures = kind == Kind::Pictures;
   wish.hasCiphers = plan.hasAnagrams || plan.hasBlanks;
   if (kind == Kind::DoubleSided) wish.backs = number < 50 ? 2 : 3;
   if (kind == Kind::Hard) wish.traps = number < 50 ? 1 : 2;
@@ -79,8 +88,11 @@ Plan PlanPictures(int number) {
   Plan plan;
   plan.size = number > 12 && number % 4 == 0 ? largeSize : smallSize;
   plan.hasPictures = true;
-  if (number >= 8 && number % 2 == 0) plan.merges = number < 30 ? 1 : 2;
-  plan.seconds = (number <= 10 ? 9 : 7) * plan.size.columns * plan.size.rows;
+  plan.wish.showsPictures = true;
+  if (number >= 8 && number % 2 == 0) plan.wish.merges = number < 30 ? 1 : 2;
+  const bool hasExtraCategory = number >= 11 && number % 6 == 5;
+  if (hasExtraCategory) plan.wish.extraDifficulty = 2;
+  plan.seconds = (number <= 10 || hasExtraCategory ? 9 : 7) * plan.size.columns * plan.size.rows;
   plan.difficulty = number <= 10 ? "easy" : "medium";
   plan.wish.columns = plan.size.columns;
   plan.wish.difficulties = number <= 10 ? std::vector{1, 1, 1, 2} : std::vector{1, 2, 2, 3 + number / 40};

@@ -22,7 +22,6 @@ struct Plan {
   bool hasAnagrams = false;
   bool hasBlanks = false;
   bool hasPictures = false;
-  int merges = 0;   // rows of pictures that become one, at most
   int seconds = 0;  // of a level against time
   int swaps = 0;    // that would solve it, while players learn; else it begins in a proper mess
 };

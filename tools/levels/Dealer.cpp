@@ -11,10 +11,13 @@
 
 namespace {
 
+constexpr int restOfMerges = 100;  // levels: the surprise works once
+
 // Where the lists have too few words in common, a plainer level is better than none.
 Wish Relaxed(Wish wish, int attempts) {
   wish.traps = std::max(0, wish.traps - attempts / 300);
-  if (attempts >= 3000) wish.extraDifficulty = 0;
+  wish.merges = std::max(0, wish.merges - std::max(0, attempts / 4000 - 2));
+  if (attempts >= 10000) wish.extraDifficulty = 0;
   return wish;
 }
 
@@ -26,7 +29,8 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
       _random(random),
       _areApart(lists.categories.size(), std::vector<bool>(lists.categories.size())),
       _shareWord(_areApart),
-      _histories(lists.categories.size()) {
+      _histories(lists.categories.size()),
+      _lastMerged(lists.merges.size(), -1000) {
   const auto isApartFrom = [&](const Category& one, int other) {
     const auto intruders =
         std::ranges::count_if(one.words, [&](int word) { return lists.Fits(word, other); });
@@ -45,14 +49,13 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
   }
 }
 
-Deal Dealer::Next(const Wish& wish, const Taste& isLiked) {
+Deal Dealer::Next(const Wish& wish) {
   ++_level;
   std::optional<Deal> deal;
   for (_attempt = 0; !deal; ++_attempt) {
     if (_attempt == 20000)
       throw std::runtime_error("the lists are too short for level " + std::to_string(_level));
     deal = Try(Relaxed(wish, _attempt));
-    if (deal && !isLiked(*deal)) deal.reset();
   }
   Remember(*deal);
   return *deal;
@@ -65,7 +68,8 @@ void Dealer::Remember(const Deal& deal) {
   }
   for (const Row& row : deal.rows) {
     History& history = _histories[row.category];
-    if (history.timesDealt == 0) {
+    if (row.merge) _lastMerged[row.merge - _lists.merges.data()] = _level;
+    if (history.timesDealt == 0 && !_lists.categories[row.category].onlyMerges) {
       history.timesDealt = std::max(0, AverageTimesDealt() - 1);
       _rows += history.timesDealt;
       ++_known;
@@ -80,8 +84,29 @@ void Dealer::Remember(const Deal& deal) {
 
 std::optional<Deal> Dealer::Try(const Wish& wish) {
   Deal deal;
-  if (!DrawRows(wish, deal) || !DrawWords(wish, deal) || !DrawBacks(wish, deal)) return {};
+  if (!DrawMerges(wish, deal) || !DrawRows(wish, deal) || !DrawWords(wish, deal) || !DrawBacks(wish, deal))
+    return {};
+  std::ranges::rotate(deal.rows, deal.rows.begin() + wish.merges);
   return deal;
+}
+
+bool Dealer::DrawMerges(const Wish& wish, Deal& deal) {
+  while (std::ssize(deal.rows) < wish.merges) {
+    const Merge* drawn = nullptr;
+    int lowest = 0;
+    for (const Merge& merge : _lists.merges) {
+      const int last = _lastMerged[&merge - _lists.merges.data()];
+      const int cost = last + _random.Next(100 + _attempt / 10);
+      if ((!drawn || cost < lowest) && merge.picture.empty() != wish.showsPictures &&
+          _level - last > restOfMerges && HasRested(merge.category) && AreApart(deal, merge.category)) {
+        drawn = &merge;
+        lowest = cost;
+      }
+    }
+    if (!drawn) return false;
+    deal.rows.push_back({drawn->category, {}, drawn});
+  }
+  return true;
 }
 
 bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
@@ -90,22 +115,28 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
       // Half-words hide so well that they would keep all others away.
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
       return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 100 &&
-             (isHalfWord == (_level % 2 == 0) || _attempt > 300);
+             (isHalfWord == (_level % 2 == 0) || _attempt > 300) &&
+             std::ranges::count(deal.rows, category, &Row::category) == 0;
     });
     if (!deal.extraCategory) return false;
   }
-  for (const int difficulty : wish.difficulties) {
-    const bool needsTrap = std::ssize(wish.difficulties) - std::ssize(deal.rows) <= wish.traps;
-    const std::optional<int> category = Draw(deal, difficulty, [&](int category) {
+  for (int i = 0; i < std::ssize(wish.difficulties); ++i) {
+    const bool needsTrap = std::ssize(wish.difficulties) - i <= wish.traps;
+    // Each of the first rows gets a word that others turn into.
+    const Merge* const merge = i < wish.merges ? deal.rows[i].merge : nullptr;
+    const std::optional<int> category = Draw(deal, wish.difficulties[i], [&](int category) {
+      if (merge && (!_lists.Deals(category, merge->word) ||
+                    _lists.categories[category].difficulty > wish.difficulties[i] + _attempt / 300))
+        return false;
       const auto sharesWord = [&](const Row& row) { return _shareWord[row.category][category]; };
       if ((needsTrap || wish.backs > 0) && _lists.categories[category].isOpen) return false;
       if (needsTrap && std::ranges::none_of(deal.rows, sharesWord)) return false;
-      if (deal.rows.empty() && !wish.theme.empty() && !std::ranges::count(wish.theme, category)) return false;
+      if (i == 0 && !wish.theme.empty() && !std::ranges::count(wish.theme, category)) return false;
       return AreApart(deal, category) && category != deal.extraCategory &&
              (!deal.extraCategory || _shareWord[*deal.extraCategory][category]);
     });
     if (!category) return false;
-    deal.rows.push_back({*category, {}});
+    deal.rows.push_back({*category, merge ? std::vector{merge->word} : std::vector<int>()});
   }
   return true;
 }
@@ -118,7 +149,10 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
     const auto strangers = [&](int word) {
       std::vector<std::size_t> fitting;
       for (std::size_t other = 0; other < deal.rows.size(); ++other) {
-        if (other != i && _lists.Fits(word, deal.rows[other].category)) fitting.push_back(other);
+        const Merge* const merge = deal.rows[other].merge;
+        const bool comesLater = merge && merge->word == word;  // when that row is gone
+        if (other != i && !comesLater && _lists.Fits(word, deal.rows[other].category))
+          fitting.push_back(other);
       }
       return fitting;
     };
@@ -133,7 +167,8 @@ bool Dealer::DrawWords(const Wish& wish, Deal& deal) {
       return rows.size() == 1 && rows[0] < i && _lists.Deals(deal.rows[rows[0]].category, word);
     };
 
-    if (deal.extraCategory &&
+    if (!std::ranges::all_of(row.words, isPlain)) return false;
+    if (deal.extraCategory && !row.merge &&
         !Draw(row, 1, [&](int word) { return isHome(word) && _lists.Deals(*deal.extraCategory, word); }))
       return false;
     if (traps > 0 && !_lists.categories[row.category].isOpen && Draw(row, 1, isTrap)) --traps;
@@ -208,9 +243,11 @@ bool Dealer::Draw(Row& row, int count, const Condition& isWanted) {
   return true;
 }
 
+bool Dealer::HasRested(int category) const { return _level - _histories[category].lastLevel > _pace.rest; }
+
 bool Dealer::IsAvailable(int category) const {
   const bool isKept = _pace.keptEvery > 0 && (category + 1) % _pace.keptEvery == 0;
-  return !isKept && _level - _histories[category].lastLevel > _pace.rest;
+  return !isKept && !_lists.categories[category].onlyMerges && HasRested(category);
 }
 
 // "Snow" in one row and "Snowball" in another are no trap, only a nuisance.

@@ -17,16 +17,19 @@ struct Wish {
   int extraDifficulty = 0;        // of a category that hides a word in every row; 0 for none
   bool hasCiphers = false;        // every row has words that can be garbled
   int backs = 0;                  // words for the backs of tiles: alike, and at home in no row
+  int merges = 0;                 // further rows, each of which turns into a word of another row
+  bool showsPictures = false;     // of what has merged, in place of the word
   std::vector<int> theme;         // categories, of which the first row is one; empty for any
 };
 
 struct Row {
   int category;
   std::vector<int> words;
+  const Merge* merge = nullptr;  // into a word of another row; null for a row that stays
 };
 
 struct Deal {
-  std::vector<Row> rows;
+  std::vector<Row> rows;  // those that merge come last
   std::optional<int> extraCategory;
   std::vector<int> backs;
 };
@@ -42,8 +45,7 @@ class Dealer {
  public:
   Dealer(const WordLists& lists, Pace pace, Random& random);
 
-  using Taste = std::function<bool(const Deal&)>;
-  Deal Next(const Wish& wish, const Taste& isLiked = [](const Deal&) { return true; });
+  Deal Next(const Wish& wish);
 
  private:
   using Condition = std::function<bool(int)>;  // on a category or a word
@@ -56,6 +58,7 @@ class Dealer {
   };
 
   std::optional<Deal> Try(const Wish& wish);
+  bool DrawMerges(const Wish& wish, Deal& deal);
   bool DrawRows(const Wish& wish, Deal& deal);
   bool DrawWords(const Wish& wish, Deal& deal);
   bool DrawBacks(const Wish& wish, Deal& deal);
@@ -67,6 +70,7 @@ class Dealer {
   int CostOfNew(const Deal& deal) const;
   int AverageTimesDealt() const;
 
+  bool HasRested(int category) const;
   bool IsAvailable(int category) const;
   bool AreAlike(int word, int other) const;
   bool AreApart(const Deal& deal, int category) const;
@@ -78,6 +82,7 @@ class Dealer {
   std::vector<std::vector<bool>> _shareWord;  // [category][category]: one can lay a trap for the other
   std::vector<History> _histories;            // [category]
   std::vector<std::string> _folded;           // [word]
+  std::vector<int> _lastMerged;               // [merge]: the level
   int _known = 0;                             // categories that have had a row
   int _rows = 0;                              // dealt so far
   int _level = 0;

@@ -62,10 +62,12 @@ TEST_P(LanguageTest, EveryLevelCanBePlayedToItsEnd) {
   for (const std::string& library : LibrariesOf(GetParam())) PlayAll(library);
 }
 
-// Of the rows.
+// Of the rows that stay.
 std::set<std::string> CategoriesOf(const LevelInfo& level) {
   std::set<std::string> categories;
-  for (const TileInfo& cell : level.cells) categories.insert(cell.category);
+  for (const TileInfo& cell : level.cells) {
+    if (!cell.isPictureCategory) categories.insert(cell.category);
+  }
   return categories;
 }
 
@@ -88,6 +90,30 @@ class Judge {
     for (const Category& category : _lists.categories) _categories.emplace(category.name, _categories.size());
   }
 
+  // With the lists' own names for what merges: "Weather-TL" is "Weather", and "DOG" may be "Hund".
+  LevelInfo Translated(LevelInfo level) const {
+    const auto merging = std::ranges::find(level.cells, true, &TileInfo::isPictureCategory);
+    if (merging == level.cells.end()) return level;
+    const std::string name = merging->category;
+    const auto merge = std::ranges::find_if(_lists.merges, [&](const Merge& candidate) {
+      const std::string& category = _lists.categories[candidate.category].name;
+      return (candidate.picture.empty() ? _lists.words[candidate.word] + "-TL"
+                                        : Engine::ToUpper(candidate.picture)) == name &&
+             std::ranges::all_of(level.cells, [&](const TileInfo& cell) {
+               return !cell.isPictureCategory || Deals(category, cell.word);
+             });
+    });
+    if (merge == _lists.merges.end()) {
+      ADD_FAILURE() << level.uuid << ": nothing merges into " << name;
+      return level;
+    }
+    for (TileInfo& cell : level.cells) {
+      if (cell.isPictureCategory) cell.category = _lists.categories[merge->category].name;
+      if (cell.word == name) cell.word = _lists.words[merge->word];
+    }
+    return level;
+  }
+
   bool Fits(const std::string& word, const std::string& category) const {
     return _lists.Fits(_words.at(word), _categories.at(category));
   }
@@ -101,11 +127,22 @@ class Judge {
   }
 
   // A row is sure when no more words are left for it than it holds. Without them the next one is sure, and so
-  // on.
+  // on. The rows that merge come first.
   bool IsSettled(const LevelInfo& level) const {
     std::map<std::string, int> open;
     for (const TileInfo& cell : level.cells) ++open[cell.category];
     std::vector<TileInfo> left = level.cells;
+    for (const TileInfo& cell : level.cells) {
+      if (!cell.isPictureCategory || !open.contains(cell.category)) continue;
+      const auto fits = [&](const TileInfo& other) { return Fits(other.word, cell.category); };
+      const auto isMerged = [&](const TileInfo& other) { return IsMergedFrom(other.word, cell.category); };
+      if (std::ranges::count_if(left, [&](const TileInfo& other) {
+            return fits(other) && !isMerged(other);
+          }) != open[cell.category])
+        return false;
+      std::erase_if(left, [&](const TileInfo& other) { return other.category == cell.category; });
+      open.erase(cell.category);
+    }
     while (!open.empty()) {
       const auto sure = std::ranges::find_if(open, [&](const auto& row) {
         return row.second ==
@@ -119,6 +156,12 @@ class Judge {
   }
 
  private:
+  bool IsMergedFrom(const std::string& word, const std::string& category) const {
+    return std::ranges::any_of(_lists.merges, [&](const Merge& merge) {
+      return merge.word == _words.at(word) && merge.category == _categories.at(category);
+    });
+  }
+
   WordLists _lists;
   std::map<std::string, int> _words, _categories;
 };
@@ -126,7 +169,8 @@ class Judge {
 TEST_P(LanguageTest, EveryLevelHasOneSolution) {
   const Judge judge(GetParam());
   for (const std::string& library : LibrariesOf(GetParam())) {
-    for (const LevelInfo& level : Read<Levels>(library)) {
+    for (const LevelInfo& stored : Read<Levels>(library)) {
+      const LevelInfo level = judge.Translated(stored);
       EXPECT_TRUE(judge.IsSettled(level)) << level.uuid;
       std::set<std::string> words;
       for (const TileInfo& cell : level.cells) {
@@ -144,7 +188,8 @@ TEST_P(LanguageTest, EveryLevelHasOneSolution) {
 TEST_P(LanguageTest, OpenCategoriesGetNoWordThatFitsAnotherRow) {
   const Judge judge(GetParam());
   for (const std::string& library : LibrariesOf(GetParam())) {
-    for (const LevelInfo& level : Read<Levels>(library)) {
+    for (const LevelInfo& stored : Read<Levels>(library)) {
+      const LevelInfo level = judge.Translated(stored);
       for (const TileInfo& cell : level.cells) {
         if (!judge.IsOpen(cell.category)) continue;
         for (const std::string& row : CategoriesOf(level))
@@ -179,6 +224,26 @@ TEST_P(LanguageTest, NewCategoriesComeUntilTheLastLevelsAndInTheDailyPuzzles) {
     EXPECT_LT(CategoriesOf(std::span(levels).first(levels.size() * 3 / 4)).size(), all.size()) << library;
     EXPECT_GE(std::ranges::count_if(daily, [&](const auto& name) { return !all.contains(name); }), 4)
         << library;
+  }
+}
+
+bool Merges(const LevelInfo& level) { return std::ranges::any_of(level.cells, &TileInfo::isPictureCategory); }
+
+TEST_P(LanguageTest, RowsMergeIntoWordsBeforeTheyMergeIntoPictures) {
+  for (const char* library : {"/6x4", "/7x5"}) {
+    const auto levels = Read<Levels>(GetParam() + library);
+    const auto first = std::ranges::find_if(levels, Merges);
+    ASSERT_NE(first, levels.end()) << library;
+    EXPECT_TRUE(first->textLevel) << first->uuid;
+    int pictures = 0;
+    for (const LevelInfo& level : levels) {
+      if (!Merges(level) || level.textLevel) continue;
+      ++pictures;
+      const auto part = std::ranges::find(level.cells, true, &TileInfo::isPictureCategory);
+      const fs::path picture = fs::path(ASSETS) / "pictures" / (Engine::ToLower(part->category) + ".png");
+      EXPECT_TRUE(fs::exists(picture)) << level.uuid << ": " << picture;
+    }
+    EXPECT_GT(pictures, 0) << library;
   }
 }
 
@@ -218,6 +283,15 @@ TEST_P(LargeLanguageTest, FewerThanAQuarterOfTheRowsRepeatInTheFirstHundredLevel
     EXPECT_EQ(levels.size(), 600) << library;
     EXPECT_LT(RepeatsIn(levels, 100), 0.25) << library;
   }
+}
+
+TEST_P(LargeLanguageTest, EachKindOfMergeIsMetInTheFirstThirtyLevelsAndAnExtraCategoryOnATextLevel) {
+  const auto levels = Read<Levels>(GetParam() + "/6x4");
+  const auto opening = std::span(levels).first(30);
+  EXPECT_EQ(std::ranges::count_if(opening, Merges), 2);
+  EXPECT_EQ(std::ranges::count_if(opening, &LevelInfo::textLevel), 1);
+  EXPECT_TRUE(std::ranges::any_of(
+      levels, [](const LevelInfo& level) { return level.textLevel && level.IsHasExtraCategory(); }));
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LargeLanguageTest, testing::Values("en", "de", "fr", "es"), languageName);
@@ -269,6 +343,12 @@ TEST(EnglishTest, EveryEventStageHasARowOfItsTheme) {
 }
 
 TEST(PicturesTest, EveryLevelCanBePlayedToItsEnd) { PlayAll("pictures/all"); }
+
+TEST(PicturesTest, SomeLevelsMergeAndSomeHaveAnExtraCategory) {
+  const auto levels = Read<Levels>("pictures/all");
+  EXPECT_GE(std::ranges::count_if(levels, Merges), 20);
+  EXPECT_GE(std::ranges::count_if(levels, &LevelInfo::IsHasExtraCategory), 5);
+}
 
 }  // namespace
 }  // namespace Tilvane

@@ -9,4 +9,4 @@ std::vector<LevelJson> DealCourse(const WordLists& lists, const Size& size);
 std::vector<LevelJson> DealDays(const WordLists& lists);  // three levels a day
 // `theme` holds the categories that the levels lean to, and may be empty.
 std::vector<LevelJson> DealEvent(const WordLists& lists, const std::vector<int>& theme, int seed);
-std::vector<LevelJson> DealPictures(const WordLists& lists, std::vector<Merge> merges);
+std::vector<LevelJson> DealPictures(const WordLists& lists);

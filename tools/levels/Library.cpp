@@ -45,12 +45,17 @@ std::vector<int> Mix(std::vector<int> tiles, const Plan& plan, Random& random) {
   return tiles;
 }
 
-// Pictures that merge are looked up by capital letters.
 std::string UpperCase(std::string text) {
   for (char& letter : text) {
     if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
   }
   return text;
+}
+
+// The name of the tile that a row turns into, and of the row's category: a picture in capital letters, or a
+// word with an ending that the game removes.
+std::string NameOf(const Merge& merge, const WordLists& lists) {
+  return merge.picture.empty() ? lists.words[merge.word] + "-TL" : UpperCase(merge.picture);
 }
 
 }  // namespace
@@ -62,41 +67,35 @@ void WritePacked(const std::string& file, const LevelJson& json) {
   if (gzclose(out) != Z_OK || !isWritten) throw std::runtime_error(file + " can't be written");
 }
 
-LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
-                 Random& random) {
+LevelJson ToJson(const Plan& plan, const Deal& deal, const WordLists& lists, Random& random) {
+  const auto isText = [](const Row& row) { return row.merge && row.merge->picture.empty(); };
   LevelJson level;
   if (plan.seconds > 0) level["limitation"] = plan.seconds;
   if (plan.isHard) level["hardLevel"] = true;
   if (plan.hasAnagrams) level["anagram"] = true;
   if (!deal.backs.empty()) level["doubleSided"] = true;
   if (plan.hasPictures) level["pictureLevel"] = true;
+  if (std::ranges::any_of(deal.rows, isText)) level["textLevel"] = true;
   if (plan.hasBlanks) level["blanks"] = true;
   level["difficulty"] = plan.difficulty;
   level["size"] = plan.size.name;
-  level["categories"] = deal.rows.size() + merges.size();
+  level["categories"] = deal.rows.size();
   if (plan.seconds > 0 && !plan.hasPictures) level["specialMechanic"] = "timer";
   if (deal.extraCategory) level["extraCategory"] = lists.categories[*deal.extraCategory].name;
 
   std::vector<int> tiles, merged;
-  const auto addCell = [&](const std::string& word, const std::string& category) -> LevelJson& {
-    LevelJson& cell = level["cells"].emplace_back();
-    cell["word"] = word;
-    cell["category"] = category;
-    return cell;
-  };
   for (const Row& row : deal.rows) {
-    const std::string& category = lists.categories[row.category].name;
+    const std::string category = row.merge ? NameOf(*row.merge, lists) : lists.categories[row.category].name;
     for (const int word : row.words) {
-      const bool isMerged = std::ranges::count(merges, word, &Merge::picture) > 0;
+      const auto source = std::ranges::find_if(
+          deal.rows, [&](const Row& other) { return other.merge && other.merge->word == word; });
+      const bool isMerged = source != deal.rows.end();
       (isMerged ? merged : tiles).push_back(static_cast<int>(level["cells"].size()));
-      LevelJson& cell = addCell(isMerged ? UpperCase(lists.words[word]) : lists.words[word], category);
+      LevelJson& cell = level["cells"].emplace_back();
+      cell["word"] = isMerged ? NameOf(*source->merge, lists) : lists.words[word];
+      cell["category"] = category;
       if (deal.extraCategory && lists.Fits(word, *deal.extraCategory)) cell["isExtraCategory"] = true;
-    }
-  }
-  for (const Merge& merge : merges) {
-    for (const int part : merge.parts) {
-      tiles.push_back(static_cast<int>(level["cells"].size()));
-      addCell(lists.words[part], UpperCase(lists.words[merge.picture]))["isPictureCategory"] = true;
+      if (row.merge) cell["isPictureCategory"] = true;
     }
   }
   for (int attempt = 0; attempt < 3; ++attempt) {

@@ -6,13 +6,12 @@
 #include <vector>
 
 #include "Course.h"
-#include "Merges.h"
+#include "Dealer.h"
 
 // Levels as the game reads them. What is false, 0 or empty is left out.
 using LevelJson = nlohmann::ordered_json;
 
-LevelJson ToJson(const Plan& plan, const Deal& deal, const std::vector<Merge>& merges, const WordLists& lists,
-                 Random& random);
+LevelJson ToJson(const Plan& plan, const Deal& deal, const WordLists& lists, Random& random);
 
 void WritePacked(const std::string& file, const LevelJson& json);  // as gzip
 

@@ -88,6 +88,39 @@ WordLists ReadLists(const std::vector<std::filesystem::path>& lists, const std::
   return result;
 }
 
+std::optional<int> Find(const std::vector<std::string>& names, const std::string& name) {
+  const auto found = std::ranges::find(names, Folded(name), Folded);
+  return found == names.end() ? std::nullopt : std::optional(static_cast<int>(found - names.begin()));
+}
+
+// Storm, Fog and others turn into "Weather", which is a word of another category.
+void AddMergesIntoNames(WordLists& lists) {
+  for (int category = 0; category < std::ssize(lists.categories); ++category) {
+    if (const auto word = Find(lists.words, lists.categories[category].name))
+      lists.merges.push_back({category, *word, ""});
+  }
+}
+
+void AddMergesIntoPictures(WordLists& lists, const std::filesystem::path& file) {
+  std::vector<std::string> categories;
+  for (const Category& category : lists.categories) categories.push_back(category.name);
+  std::string errors;
+  for (const Section& section : ReadSections(file)) {
+    const auto bar = section.heading.find(" | ");
+    const auto word = Find(lists.words, section.heading.substr(0, bar));
+    if (bar == section.heading.npos || !word)
+      errors += section.place + ": expected \"Word of a list | picture\"\n";
+    for (const std::string& name : section.things) {
+      const auto category = Find(categories, name);
+      if (!category) errors += section.place + ": there is no category " + name + "\n";
+      if (!errors.empty()) continue;
+      for (const std::string& picture : {section.heading.substr(bar + 3), std::string()})
+        lists.merges.push_back({*category, *word, picture});
+    }
+  }
+  if (!errors.empty()) throw std::runtime_error(errors);
+}
+
 }  // namespace
 
 std::vector<Section> ReadSections(const std::filesystem::path& file) {
@@ -117,10 +150,15 @@ bool WordLists::HasAlphabet() const {
   return std::ranges::count_if(words, HasWideCharacters) < std::ssize(words) / 2;
 }
 
+int WordLists::RowCount() const {
+  return static_cast<int>(std::ranges::count(categories, false, &Category::onlyMerges));
+}
+
 WordLists ReadLanguage(const std::filesystem::path& folder) {
   std::vector<std::filesystem::path> lists;
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
-    if (file.path().filename() != "fits-also.txt") lists.push_back(file);
+    const std::string name = file.path().filename();
+    if (name != "fits-also.txt" && name != "merges.txt") lists.push_back(file);
   }
   std::ranges::sort(lists);  // the same everywhere
   WordLists language = ReadLists(lists, folder / "fits-also.txt");
@@ -130,11 +168,18 @@ WordLists ReadLanguage(const std::filesystem::path& folder) {
     if (!FitsOnTile(word)) errors += folder.string() + ": " + word + " is too wide for a tile\n";
   }
   if (!errors.empty()) throw std::runtime_error(errors);
+  AddMergesIntoNames(language);
+  AddMergesIntoPictures(language, folder / "merges.txt");
   return language;
 }
 
 WordLists ReadPictures(const std::filesystem::path& folder) {
-  WordLists lists = ReadLists({folder / "categories.txt"}, folder / "fits-also.txt");
-  for (Category& category : lists.categories) category.shelf = category.name;  // one list holds all kinds
+  WordLists lists = ReadLists({folder / "categories.txt", folder / "merges.txt"}, folder / "fits-also.txt");
+  for (Category& category : lists.categories) {
+    category.onlyMerges = category.shelf == "merges";
+    category.shelf = category.name;  // one list holds all kinds
+  }
+  AddMergesIntoNames(lists);
+  for (Merge& merge : lists.merges) merge.picture = lists.words[merge.word];
   return lists;
 }

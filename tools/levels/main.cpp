@@ -68,7 +68,7 @@ void WriteEvents(const fs::path& folder, const fs::path& levels, const fs::path&
 
 void WritePictures(const fs::path& folder, const fs::path& levels) {
   const WordLists lists = ReadPictures(folder);
-  const std::vector<LevelJson> course = DealPictures(lists, ReadMerges(folder / "merges.txt", lists));
+  const std::vector<LevelJson> course = DealPictures(lists);
   WriteLibrary(levels / "pictures" / "all", "pictures", course, course.size());
 }
 
@@ -91,7 +91,7 @@ void PrintSample(const fs::path& folder, int count, int seed, const fs::path& an
   for (const int number : numbers | std::views::take(std::max(count, 0))) {
     std::vector<LevelJson> cells = course[number - 1]["cells"];
     answers << "Level " << number << '\n';
-    for (int row = 0; row < smallSize.rows; ++row) {
+    for (std::size_t row = 0; row < cells.size() / smallSize.columns; ++row) {
       const auto words = std::span(cells).subspan(row * smallSize.columns, smallSize.columns);
       answers << "  " << words[0]["category"].get<std::string>() << ": ";
       PrintRow(answers, words);

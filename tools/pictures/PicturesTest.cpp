@@ -74,6 +74,7 @@ void CheckRows(const char* list, std::size_t fewest, std::size_t most) {
 
 TEST(Pictures, RowsNameOnlyPicturesThatExist) {
   CheckRows("categories.txt", 7, 16);
+  CheckRows("merges.txt", 7, 7);
   CheckRows("fits-also.txt", 1, 1000);
 }
 
