@@ -68,17 +68,20 @@ void Dealer::Remember(const Deal& deal) {
   }
   for (const Row& row : deal.rows) {
     History& history = _histories[row.category];
-    if (row.merge) _lastMerged[row.merge - _lists.merges.data()] = _level;
-    if (history.timesDealt == 0 && !_lists.categories[row.category].onlyMerges) {
+    history.lastLevel = _level;
+    const std::vector<int>& words = _lists.categories[row.category].words;
+    for (const int word : row.words) ++history.timesWordDealt[std::ranges::find(words, word) - words.begin()];
+    if (row.merge) {
+      _lastMerged[row.merge - _lists.merges.data()] = _level;
+      continue;
+    }
+    if (history.timesDealt == 0) {
       history.timesDealt = std::max(0, AverageTimesDealt() - 1);
       _rows += history.timesDealt;
       ++_known;
     }
-    history.lastLevel = _level;
     ++history.timesDealt;
     ++_rows;
-    const std::vector<int>& words = _lists.categories[row.category].words;
-    for (const int word : row.words) ++history.timesWordDealt[std::ranges::find(words, word) - words.begin()];
   }
 }
 
@@ -124,9 +127,10 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
     const bool needsTrap = std::ssize(wish.difficulties) - i <= wish.traps;
     // Each of the first rows gets a word that others turn into.
     const Merge* const merge = i < wish.merges ? deal.rows[i].merge : nullptr;
+    // The hardest categories play with letters, which a picture lacks.
+    const int hardest = std::min(wish.difficulties[i] + _attempt / 300, wish.showsPictures ? 4 : 5);
     const std::optional<int> category = Draw(deal, wish.difficulties[i], [&](int category) {
-      if (merge && (!_lists.Deals(category, merge->word) ||
-                    _lists.categories[category].difficulty > wish.difficulties[i] + _attempt / 300))
+      if (merge && (!_lists.Deals(category, merge->word) || _lists.categories[category].difficulty > hardest))
         return false;
       const auto sharesWord = [&](const Row& row) { return _shareWord[row.category][category]; };
       if ((needsTrap || wish.backs > 0) && _lists.categories[category].isOpen) return false;
@@ -220,7 +224,7 @@ std::optional<int> Dealer::Draw(const Deal& deal, int difficulty, const Conditio
 // A new category is the cheaper, the further the levels lag behind their pace.
 int Dealer::CostOfNew(const Deal& deal) const {
   if (_pace.known.empty()) return 0;
-  const auto isNew = [&](const Row& row) { return _histories[row.category].timesDealt == 0; };
+  const auto isNew = [&](const Row& row) { return !row.merge && _histories[row.category].timesDealt == 0; };
   const int lag = _pace.known.at(_level - 1) - _known - std::ranges::count_if(deal.rows, isNew);
   return 2 * AverageTimesDealt() - 3 * lag;
 }
