@@ -22,9 +22,10 @@ namespace {
 constexpr double UntilAllIsStill = 6;
 
 void ExpectToSeeTheBoard(LevelPlayer& player) {
-  const bool showsPictures = player.Level().pictureLevel;
   const BoardModel board = player.Board();
   for (const Tile& tile : board.VisibleTiles()) {
+    const bool showsPictures =
+        !player.Level().textLevel && (player.Level().pictureLevel || tile.isPictureCategoryCompleted);
     const std::string shown =
         showsPictures ? "pictures/" + Engine::ToLower(tile.word) : board.ShownWord(tile);
     EXPECT_EQ(player.Read(tile.coordinates), shown) << tile.coordinates.x << ", " << tile.coordinates.y;
@@ -161,7 +162,9 @@ TEST_P(LevelTest, HastyFingersAndRestartsDoNoHarm) {
 INSTANTIATE_TEST_SUITE_P(OfEveryKind, LevelTest,
                          testing::Values(Kind{"Words", 1}, Kind{"ExtraCategory", 7}, Kind{"DoubleSided", 24},
                                          Kind{"Anagrams", 26}, Kind{"Blanks", 36}, Kind{"Pictures", 1, true},
-                                         Kind{"PicturesThatMerge", 8, true}, Kind{"ManyPictures", 16, true}),
+                                         Kind{"PicturesThatMerge", 8, true}, Kind{"ManyPictures", 16, true},
+                                         Kind{"PicturesWithExtraCategory", 11, true}, Kind{"Text", 18},
+                                         Kind{"TextWithExtraCategory", 58}, Kind{"WordsThatMerge", 28}),
                          [](const auto& kind) { return kind.param.name; });
 
 TEST(BoardTest, WhatHasNoPictureIsWritten) {

@@ -192,6 +192,27 @@ TEST_F(GameFieldHandlerTest, TheNameOfAPictureCategoryCanBeRead) {
   EXPECT_GT(ContrastWithWhite(player.Find("name-plate")->Find<Engine::Plate>()->GetLook().top), 4);
 }
 
+TEST_F(GameFieldHandlerTest, AHintTurnsATileThatLiesWrong) {
+  Open(With(&LevelInfo::doubleSided, Words()));
+  player.User().UserData().boosterData->colorHintsCount = 99;
+  const Tile& tile =
+      *std::ranges::find_if(board->VisibleTiles(), [&](const Tile& one) { return board->SidesOf(one); });
+  if (board->SidesOf(tile)->isCorrectSide) player.Tap(tile.coordinates);
+  player.Wait(1);
+  for (int hint = 0; board->SidesOf(tile); ++hint) {
+    ASSERT_LT(hint, 30);
+    player.Wait(0.5);
+    player.Tap("ShowColorHint");
+  }
+  player.Wait(0.1);
+  const auto isTurning = [](const auto& view) {
+    return view->Place().scale.x < 0.8f * view->Place().scale.y;
+  };
+  EXPECT_EQ(std::ranges::count_if(screen->Object().Get("tiles").Children(), isTurning), 1);
+  player.Wait(1);
+  EXPECT_EQ(player.Read(tile.coordinates), tile.word);
+}
+
 TEST_F(GameFieldHandlerTest, TheAdHookFollowsSwapsOnly) {
   Open(With(&LevelInfo::doubleSided, Words()));
   std::vector<double> calls;

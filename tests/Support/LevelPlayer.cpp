@@ -56,8 +56,14 @@ Engine::Vec2 LevelPlayer::PlaceOf(Coordinates place) {
 }
 
 std::string LevelPlayer::Read(Coordinates place) {
+  Engine::Vec2 expected = PlaceOf(place);
+  const BoardModel board = Board();
+  if (Level().pictureLevel && !board.IsExtraCategoryStarted() && board.At(place)->isColorCategoryCompleted) {
+    const Engine::Vec2 opposite = PlaceOf({board.Size().columnCount - 1 - place.x, place.y});
+    expected = Mix(opposite, expected, 0.85f) + Engine::Vec2{0, 15};  // the row stays drawn together
+  }
   for (const auto& tile : Find("tiles")->Children()) {
-    if ((tile->CanvasPosition() - PlaceOf(place)).Length() > 1 || !tile->IsActive()) continue;
+    if ((tile->CanvasPosition() - expected).Length() > 1 || !tile->IsActive()) continue;
     const auto& picture = tile->Get<Engine::Image>("picture");
     return picture.Object().IsActive() ? picture.Address() : tile->Get<Engine::Label>("word").Text();
   }

@@ -22,7 +22,7 @@ ColorCategoryData GetExtraCategoryData();
 // Colours a tile or similar plate: its face and its border.
 void SetColors(Engine::Plate& plate, const ColorCategoryData& colors);
 
-// Colours a plate with a white name or tick on it: its face is always the category's dark colour.
+// Colours a plate with a white name on it: its face is always the category's dark colour.
 void SetPennantColors(Engine::Plate& plate, const ColorCategoryData& colors);
 
 // A colour in which a word on the category's background can be read.

@@ -18,7 +18,7 @@ constexpr float StripMargin = 12;  // beyond the tiles
 constexpr float PennantTime = 0.35f, GlareTime = 0.6f;
 constexpr float PennantStart = 24;  // before its text
 constexpr float PennantEnd = 0.7f;  // after it, in parts of its height
-constexpr float PennantOverlap = 28, TickOverlap = 34;
+constexpr float PennantOverlap = 28;
 
 Engine::Task<> GrowTo(SceneObject& object, Vec2 from, Vec2 to, float seconds, Engine::Ease ease) {
   object.SetActive(true);
@@ -35,15 +35,14 @@ void ColorCategoryView::Initialize(const Rect& tiles, SceneObject& stripLayer,
   _strip->SetPosition(_area.min);
   _strip->Find<Engine::Plate>()->SetColor(colors.borderColor);
   _strip->SetParent(stripLayer);
-  SceneObject& glare = Object().Get("glare");
-  glare.SetPosition(_area.min);
-  glare.SetSize(_area.Size());
+  _pennant = &Object().Get(IsColumn() ? "extra-pennant" : "pennant");
+  _pennant->Get<Engine::Label>("name").SetText(name);
+  _pennant->SetPosition(PennantPlace());
+  if (!IsColumn()) SetPennantColors(*_pennant->Find<Engine::Plate>(), colors);
+}
 
-  _banner = &Object().Get(name.empty() ? "tick" : IsColumn() ? "extra-pennant" : "pennant");
-  if (!name.empty()) _banner->Get<Engine::Label>("name").SetText(name);
-  const float height = _banner->Size().y, overlap = name.empty() ? TickOverlap : PennantOverlap;
-  _banner->SetPosition(_area.min + Vec2{0, overlap - height});
-  if (!IsColumn()) SetPennantColors(*_banner->Find<Engine::Plate>(), colors);
+Vec2 ColorCategoryView::PennantPlace() const {
+  return _area.min + Vec2{0, PennantOverlap - _pennant->Size().y};
 }
 
 Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {
@@ -52,23 +51,29 @@ Engine::Task<> ColorCategoryView::RollOutStrip(float seconds) {
 }
 
 float ColorCategoryView::BannerWidth() const {
-  Engine::SceneObject* const name = _banner->FindBelow("name");
-  const float height = _banner->Size().y;
-  return name ? PennantStart + name->PreferredSize().x + PennantEnd * height : height;
+  return PennantStart + _pennant->Get("name").PreferredSize().x + PennantEnd * _pennant->Size().y;
 }
 
 Engine::Task<> ColorCategoryView::RollOutBanner() {
-  const float height = _banner->Size().y;
-  return GrowTo(*_banner, {0, height}, {BannerWidth(), height}, PennantTime, Eases::OutBack);
+  const float height = _pennant->Size().y;
+  return GrowTo(*_pennant, {0, height}, {BannerWidth(), height}, PennantTime, Eases::OutBack);
 }
 
-Engine::Task<> ColorCategoryView::MakeWay() {
-  const Vec2 farEnd{_area.max.x - BannerWidth(), _banner->Place().position.y};
-  return Engine::MoveTo(*_banner, farEnd, PennantTime, Eases::InOutQuad);
+Engine::Task<> ColorCategoryView::MakeWay(const Rect& tiles) {
+  const Rect from = std::exchange(_area, tiles.Grown(StripMargin));
+  const Vec2 farEnd{_area.max.x - BannerWidth(), PennantPlace().y};
+  return Engine::Animate(Object(), PennantTime, Eases::InOutQuad,
+                         [=, this, pennantFrom = _pennant->Place().position](float part) {
+                           _pennant->SetPosition(Mix(pennantFrom, farEnd, part));
+                           _strip->SetPosition(Mix(from.min, _area.min, part));
+                           _strip->SetSize(Mix(from.Size(), _area.Size(), part));
+                         });
 }
 
 Engine::Task<> ColorCategoryView::PlayGlare() {
   SceneObject& glare = Object().Get("glare");
+  glare.SetPosition(_area.min);
+  glare.SetSize(_area.Size());
   SceneObject& gleam = Object().Get("gleam");
   const float reach = gleam.Size().y / 2;
   glare.SetActive(true);

@@ -27,7 +27,8 @@ ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
 ViewCompletedLevelData ViewCompleteLevelDataMapper::Map(const BoardModel& board, LevelType levelType,
                                                         const Engine::Pictures& pictures) {
   const Record::LevelData& level = board.Level();
-  ViewCompletedLevelData data{levelType, board.IsDefaultSize(), level.extraCategory, {}};
+  ViewCompletedLevelData data{
+      levelType, board.IsDefaultSize(), GetShownCategoryName(level, level.extraCategory), {}};
   for (int y = 0; y < board.Size().rowCount; ++y) {
     const std::span<const Tile> tiles = board.TilesOfRow(y);
     if (tiles.empty()) continue;

@@ -208,12 +208,15 @@ Engine::Task<> TileView::TurnOver() {
 }
 
 void TileView::SlideTo(Vec2 position, float size, float seconds) {
-  _moving.Start(Animate(Object(), seconds, Eases::OutSine,
-                        [=, this, from = Object().Place().position, sizeFrom = _size](float part) {
-                          _size = Mix(sizeFrom, size, part);
-                          Object().SetPosition(Mix(from, position, part));
-                          Refresh();
-                        }));
+  ResizeTo(size, seconds);
+  _moving.Start(Engine::MoveTo(Object(), position, seconds, Eases::OutSine));
+}
+
+void TileView::ResizeTo(float size, float seconds) {
+  _resizing.Start(Animate(Object(), seconds, Eases::OutSine, [=, this, from = _rowSize](float part) {
+    _rowSize = Mix(from, size, part);
+    Refresh();
+  }));
 }
 
 void TileView::Drop() { _moving.Start(AnimateDrop()); }
@@ -260,7 +263,7 @@ void TileView::RevealCipherWords(const std::string& word) {
 
 void TileView::Refresh() {
   Engine::Placement place = Object().Place();
-  const float scale = _size * (1 + LiftedScale * _lift);
+  const float scale = _size * _rowSize * (1 + LiftedScale * _lift);
   place.scale = {scale * _width, scale * _height};
   place.turn = LiftedTurn * _lift + _sway;
   Object().SetPlace(place);

@@ -27,6 +27,7 @@ class TileView : public Engine::Component {
   // The tile's content.
   void SetWord(const std::string& word);
   void SetPicture(const std::string& address);
+  const std::string& Word() const { return _word->Text(); }
 
   // Marks it as one that can be turned over, or whose letters are mixed up or missing.
   enum class Kind { Plain, DoubleSided, Anagram, Blanks };
@@ -63,6 +64,7 @@ class TileView : public Engine::Component {
   static constexpr float FlipTime = 0.3f;
   void AnimateFlip(std::string word);  // until the word on its other side is up
   void SlideTo(Engine::Vec2 position, float size, float seconds);
+  void ResizeTo(float size, float seconds);
   void Drop();  // to its cell, into a gap that a merge has left
   void Bounce(float growth);
   void RevealCipherWords(const std::string& word);  // a tile that shows a picture keeps it
@@ -91,12 +93,14 @@ class TileView : public Engine::Component {
   float _lift = 0;        // 0 on the table, 1 in the hand
   float _below = 0;       // 1 while a dragged tile hovers over it
   float _size = 1;        // 0 before it appears
+  float _rowSize = 1;     // less in a solved row of pictures
   float _width = 1;       // less while it is turned over
   float _sway = 0;        // degrees
   float _height = 1;      // less while it drops
   float _dropShadow = 0;  // 1 while it drops
 
-  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _swaying, _shading, _flipping;
+  Engine::Movement _lifting, _moving, _hovering, _painting, _writing, _sizing, _resizing, _swaying, _shading,
+      _flipping;
 };
 
 }  // namespace Tilvane

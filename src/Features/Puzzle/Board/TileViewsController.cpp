@@ -8,6 +8,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Features/Common/Localization/LocalCase.h"
 #include "Features/Common/Logging/Logger.h"
+#include "Features/Puzzle/Board/CategoryName.h"
 #include "Features/Puzzle/Board/TilePicture.h"
 
 namespace Tilvane {
@@ -20,7 +21,7 @@ namespace {
 
 constexpr float SpawnDelay = 0.5f, SpawnDelayOfRow = 0.03f, AfterSpawn = 0.5f;
 constexpr float PaintRowTime = 0.5f, AfterPaintedRow = 0.15f, StripTime = 0.3f;
-constexpr float CompactTime = 0.5f, CompactSize = 0.7f;
+constexpr float CompactTime = 0.5f, CompactSize = 0.7f, CompactDrop = 15;
 constexpr int ValidationPictureDelay = 1100;  // milliseconds after a merge has begun
 constexpr float StackStep = 15, GatherTime = 0.15f, AfterMerge = 0.6f;
 constexpr float RefillTime = 0.4f, AppearHapticDelay = 0.35f, AfterAppearHaptic = 0.31f;
@@ -121,30 +122,52 @@ ColorCategoryData TileViewsController::ColorsOf(const Tile& tile) const {
                                          : GetColorCategoryData(_board.Level(), tile.category);
 }
 
+Vec2 TileViewsController::PlaceInSolvedRow(Coordinates place) const {
+  const Vec2 home = _cells.GetPositionByCoordinates(place);
+  if (!IsRowCompact()) return home;
+  return {Engine::Mix(_field.Object().Size().x / 2, home.x, CompactSize), home.y + CompactDrop};
+}
+
+Engine::Rect TileViewsController::AreaOfSolved(Coordinates first, Coordinates last) const {
+  const Vec2 half = _cells.GetTileSize() * (IsRowCompact() ? CompactSize / 2 : 0.5f);
+  return {PlaceInSolvedRow(first) - half, PlaceInSolvedRow(last) + half};
+}
+
+void TileViewsController::DrawTogether(int row, float seconds) {
+  for (int x = 0; x < _board.Size().columnCount; ++x) {
+    _rows[row][x]->SlideTo(PlaceInSolvedRow({x, row}), CompactSize, seconds);
+  }
+}
+
 ColorCategoryView& TileViewsController::CreateBanner(Coordinates first, Coordinates last,
                                                      const ColorCategoryData& colors,
                                                      const std::string& name) {
   auto& banner = *_templates.Create("ColorCategoryView", _field.Banners()).Find<ColorCategoryView>();
-  const Vec2 half = _cells.GetTileSize() * 0.5f;
-  const Engine::Rect tiles{_cells.GetPositionByCoordinates(first) - half,
-                           _cells.GetPositionByCoordinates(last) + half};
-  banner.Initialize(tiles, _field.Strips(), colors, ToLocalUpper(name));
+  banner.Initialize(AreaOfSolved(first, last), _field.Strips(), colors,
+                    ToLocalUpper(GetShownCategoryName(_board.Level(), name)));
   return banner;
 }
 
 ColorCategoryView& TileViewsController::CreateRowBanner(int y, const std::string& category) {
-  const bool showsPictures = _board.Level().pictureLevel && !_board.Level().textLevel;
   return CreateBanner({0, y}, {_board.Size().columnCount - 1, y},
-                      GetColorCategoryData(_board.Level(), category), showsPictures ? "" : category);
+                      GetColorCategoryData(_board.Level(), category), category);
 }
 
 // The tiles of the completed rows must be dragged once more, so they become slabs again.
 void TileViewsController::OpenRows(bool isAtOnce) {
-  for (const auto& banner : _field.Banners().Children()) {
-    banner->Work().Start(banner->Find<ColorCategoryView>()->MakeWay());
+  const bool wereCompact = IsRowCompact();
+  _areRowsOpen = true;
+  for (const auto& object : _field.Banners().Children()) {
+    auto& banner = *object->Find<ColorCategoryView>();
+    const int y = _cells.GetCoordinates(banner.Area().Center()).y;
+    object->Work().Start(banner.MakeWay(AreaOfSolved({0, y}, {_board.Size().columnCount - 1, y})));
   }
   for (const Tile& tile : _board.VisibleTiles()) {
-    At(tile.coordinates)->PaintAs(TileView::Paint::Plain, {}, isAtOnce);
+    TileView& view = *At(tile.coordinates);
+    view.PaintAs(TileView::Paint::Plain, {}, isAtOnce);
+    if (!wereCompact) continue;
+    // One that hasn't landed is in the player's hand, or on its way.
+    view.HasLanded() ? view.SlideTo(view.StartPosition(), 1, StripTime) : view.ResizeTo(1, StripTime);
   }
 }
 
@@ -162,6 +185,7 @@ ColorCategoryView& TileViewsController::CreateExtraBanner() {
 }
 
 void TileViewsController::Restore() {
+  _areRowsOpen = _board.IsExtraCategoryStarted();
   const auto showLater = [](ColorCategoryView& banner) -> Task<> {
     co_await Pause(banner.Object(), SpawnDelay + AfterSpawn);
     co_await banner.RollOutStrip(StripTime);
@@ -170,6 +194,7 @@ void TileViewsController::Restore() {
   for (int y = 0; y < _board.Size().rowCount; ++y) {
     const Tile* first = _board.At({0, y});
     if (!first || !first->isColorCategoryCompleted) continue;
+    if (IsRowCompact()) DrawTogether(y, 0);
     auto& banner = CreateRowBanner(y, first->category);
     banner.Object().Work().Start(showLater(banner));
     for (TileView* tile : _rows[y]) {
@@ -209,24 +234,21 @@ Task<> TileViewsController::Show(const TilesSwapped& event) {
   co_return;
 }
 
-Task<> TileViewsController::Show(const TileFlipped& event) {
+Task<> TileViewsController::Show(const TileFlipped& event) { return Turn(*At(event.place), event.word); }
+
+Task<> TileViewsController::Turn(TileView& view, std::string word) {
   _sounds.Play(SfxPresetId::TilePickUp);
   _haptics.Play(HapticsType::Selection);
-  At(event.place)->AnimateFlip(event.word);
+  view.AnimateFlip(std::move(word));
   co_await Wait(TileView::FlipTime);
   _haptics.Play(HapticsType::Selection);
 }
 
 Task<> TileViewsController::ScaleAndMoveTilesForPictureLevels(int row) {
   if (!_board.Level().pictureLevel) co_return;
-  const Row& tiles = _rows[row];
-  const auto haveLanded = [&] { return std::ranges::all_of(tiles, &TileView::HasLanded); };
+  const auto haveLanded = [&] { return std::ranges::all_of(_rows[row], &TileView::HasLanded); };
   co_await _field.GetScene().GetLoop().Until(haveLanded);  // a long way takes longer than a swap
-  const float middle = (tiles.front()->StartPosition().x + tiles.back()->StartPosition().x) / 2;
-  for (TileView* tile : tiles) {
-    const Vec2 home = tile->StartPosition();
-    tile->SlideTo({Engine::Mix(middle, home.x, CompactSize), home.y}, CompactSize, CompactTime);
-  }
+  DrawTogether(row, CompactTime);
   co_await Wait(CompactTime);
 }
 
@@ -241,9 +263,6 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   _haptics.Play(HapticsType::MediumImpact);
   _sounds.Play(SfxPresetId::ValidationProccess);
   work.Start(banner.RollOutStrip(PaintRowTime));
-  if (isPictureLevel) {
-    for (TileView* tile : row) tile->SlideTo(tile->StartPosition(), 1, StripTime);
-  }
   for (int x = 0; x < std::ssize(row); ++x) {
     TileView& tile = *row[x];
     tile.PaintAs(TileView::Paint::Complete, colors);
@@ -370,7 +389,12 @@ Task<> TileViewsController::Show(const CipherWordRevealed& event) {
 void TileViewsController::ShowHint(const Tile& tile, const ColorCategoryData& colors) {
   TileView& view = *At(tile.coordinates);
   view.SetKind(KindOf(tile));
-  view.RevealCipherWords(_board.ShownWord(tile));
+  const std::string word = _board.ShownWord(tile);
+  if (_board.Specials().doubleSided.contains(tile.word) && view.Word() != word) {
+    view.Object().Work().Start(Turn(view, word));
+  } else {
+    view.RevealCipherWords(word);
+  }
   view.PaintAs(TileView::Paint::ColorHint, colors);
   view.Bounce(HintBounce);
 }

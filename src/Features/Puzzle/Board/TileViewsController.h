@@ -24,7 +24,8 @@ class TileViewsController {
   // their own.
   Engine::Task<> Play(const BoardEvent& event);
 
-  // On a picture level, the tiles of a solved row are drawn together before the row completes.
+  // On a picture level, the tiles of a solved row are drawn together before the row completes. They stay so
+  // until the extra phase opens.
   Engine::Task<> ScaleAndMoveTilesForPictureLevels(int row);
 
   void PlayHapticWithDelay(HapticsType type, float seconds);
@@ -40,6 +41,10 @@ class TileViewsController {
   TileView::Kind KindOf(const Tile& tile) const;
   void Write(TileView& view, const Tile& tile) const;
   ColorCategoryData ColorsOf(const Tile& tile) const;
+  bool IsRowCompact() const { return _board.Level().pictureLevel && !_areRowsOpen; }
+  Engine::Vec2 PlaceInSolvedRow(Coordinates place) const;
+  Engine::Rect AreaOfSolved(Coordinates first, Coordinates last) const;
+  void DrawTogether(int row, float seconds);
   ColorCategoryView& CreateBanner(Coordinates first, Coordinates last, const ColorCategoryData& colors,
                                   const std::string& name);
   ColorCategoryView& CreateRowBanner(int y, const std::string& category);
@@ -48,6 +53,7 @@ class TileViewsController {
   ColorCategoryView& CreateExtraBanner();
   void PaintHints(bool isAtOnce);
   void ShowHint(const Tile& tile, const ColorCategoryData& colors);
+  Engine::Task<> Turn(TileView& view, std::string word);
   Engine::Task<> PaintExtraColumn();
   void Restore();
   Engine::Task<> Wait(float seconds) { return Engine::Pause(_field.Object(), seconds); }
@@ -71,6 +77,7 @@ class TileViewsController {
   ISfxPlayer& _sounds;
   IHapticsService& _haptics;
   std::vector<Row> _rows;
+  bool _areRowsOpen = false;  // for the extra phase
 };
 
 }  // namespace Tilvane
