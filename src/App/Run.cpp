@@ -16,6 +16,7 @@
 #include "Platform/AddressOpener.h"
 #include "Platform/Application.h"
 #include "Platform/DesktopNotificationCenter.h"
+#include "Platform/SdlVibrator.h"
 
 namespace Tilvane {
 
@@ -54,9 +55,10 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   Engine::Window window(Velmora::Application::ProductName, options.width, options.height);
   Velmora::DesktopNotificationCenter notifications(NotificationSetup(options));
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
-    // Only a game in a window starts other programs; tests and screenshots log instead.
+    // Only a game in a window starts other programs and shakes the device; tests and screenshots don't.
     builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
     builder.Replace<Velmora::NotificationCenter>(notifications);
+    builder.Replace<Velmora::Vibrator, Velmora::SdlVibrator>();
     if (extra) extra(builder);
   });
   Open(game, options);

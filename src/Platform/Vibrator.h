@@ -2,7 +2,7 @@
 
 namespace Velmora {
 
-// The device's vibration motor. This one is for devices without; a phone build overrides it.
+// The device's vibration motor. This one is for devices without.
 class Vibrator {
  public:
   virtual ~Vibrator() = default;
