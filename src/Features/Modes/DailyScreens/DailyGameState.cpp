@@ -1,6 +1,7 @@
 #include "Features/Modes/DailyScreens/DailyGameState.h"
 
 #include "Features/Common/Analytics/AnalyticsConstants.h"
+#include "Features/Modes/Daily/DailyDates.h"
 
 namespace Tilvane {
 
@@ -11,7 +12,8 @@ std::unique_ptr<BoardModel> DailyGameState::LoadLevel(const LevelInfo& level) {
 }
 
 Engine::Task<> DailyGameState::OnFieldReady() {
-  Screen().InitializeStages(Payload().stage, Record::DailyDayData::TotalStagesNum);
+  Screen().InitializeStages(Payload().stage, Record::DailyDayData::TotalStagesNum,
+                            GetMonthAndDay(_levels.SelectedLevel().date));
   co_return;
 }
 

@@ -65,9 +65,12 @@ void GameplayScreen::Initialize(const Title& title, const Record::LevelData& lev
   ShowTip();
 }
 
-void GameplayScreen::InitializeStages(int stage, int totalStages) {
+void GameplayScreen::InitializeStages(int stage, int totalStages, std::string title) {
   if (totalStages < 2) return;
+  if (title.empty()) title = Object().Get<Label>("title").Text();
   Object().Get("title").SetActive(false);
+  Object().Get("staged-title").SetActive(true);
+  Object().Get<Label>("staged-title").SetText(std::move(title));
   const bool isShort = totalStages == 2;
   auto& bar = Object().Get<StageProgressionBar>(isShort ? "two-stages" : "stages");
   bar.Object().SetActive(true);

@@ -26,8 +26,8 @@ class GameplayScreen : public UIScreen {
   };
   void Initialize(const Title& title, const Record::LevelData& level);
 
-  // Shows the stage bar instead of the level number.
-  void InitializeStages(int stage, int totalStages);
+  // Shows the stage bar, below a smaller title: that of the level if there is no other.
+  void InitializeStages(int stage, int totalStages, std::string title = "");
   void UpdateProgress(float progress);  // within that stage, from 0 to 1
 
   // In a level's last phase the extra category counts, too, and the tip is another one.

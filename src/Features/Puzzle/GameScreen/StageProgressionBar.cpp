@@ -5,7 +5,6 @@
 #include "Engine/Async/Combine.h"
 #include "Engine/Motion/Motion.h"
 #include "Engine/Scene/Scene.h"
-#include "Engine/Widgets/Label.h"
 #include "Engine/Widgets/ProgressBar.h"
 #include "Features/Common/Logging/Logger.h"
 
@@ -21,6 +20,7 @@ namespace {
 constexpr float CircleScaleLow = 0.81f, CircleScaleHigh = 1, CircleScaleDuration = 0.5f,
                 CircleAlphaDuration = 0.15f;
 constexpr float CheckmarkScaleLow = 1, CheckmarkScaleHigh = 2, CheckmarkAnimationDuration = 1;
+constexpr float PastNumber = 24;  // the bar's fill ends behind the number of its stage
 constexpr float FillAnimationDuration = 0.67f, AnimWaitFlagPercentage = 0.95f;
 
 }  // namespace
@@ -29,9 +29,12 @@ void StageProgressionBar::Awake() {
   SceneObject& bar = Object().Get("fill");
   const float length = bar.Size().x;
   for (const auto& circle : Object().Get("circles").Children()) {
+    const auto& number = Object().Get("numbers").Children()[_circles.size()];
     _circles.push_back({circle.get(), &circle->Get("checkmark"), &circle->Get("text"),
-                        0.5f + circle->Place().position.x / length});
+                        number->Find<Engine::Label>(),
+                        0.5f + (circle->Place().position.x + PastNumber) / length});
   }
+  _numberColor = _circles.front().number->GetColor();
   HideAllStageCircles();
   for (const Circle& circle : _circles) circle.checkmark->SetAlpha(0);
 }
@@ -47,7 +50,8 @@ void StageProgressionBar::Init(int leftStage, int centralStage, int rightStage) 
   }
   for (std::size_t i = 0; i < _circles.size(); ++i) {
     _circles[i].stage = stages[i];
-    _circles[i].text->Find<Engine::Label>()->SetText(std::to_string(stages[i] + 1));
+    for (Engine::Label* label : {_circles[i].text->Find<Engine::Label>(), _circles[i].number})
+      label->SetText(std::to_string(stages[i] + 1));
   }
 }
 
@@ -73,6 +77,8 @@ void StageProgressionBar::AnimateProgress(int stage, float progress) {
 
 void StageProgressionBar::SetFill(float amount) {
   Object().Get<Engine::ProgressBar>("fill").SetValue(amount);
+  for (const Circle& circle : _circles)
+    circle.number->SetColor(amount < circle.fill ? _numberColor : Engine::Color::Hex(0xFFFFFF));
 }
 
 Task<> StageProgressionBar::ActivateStage(int stage, bool hideAllStages, bool isInstant) {

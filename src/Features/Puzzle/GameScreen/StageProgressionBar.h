@@ -5,11 +5,12 @@
 #include "Engine/Async/Task.h"
 #include "Engine/Core/Holds.h"
 #include "Engine/Scene/SceneObject.h"
+#include "Engine/Widgets/Label.h"
 
 namespace Tilvane {
 
 // The stages of a daily or event level: a bar that fills from circle to circle, three on the long bar and two
-// on the short one. Stages count from 0 here and from 1 on screen.
+// on the short one. Their numbers stand on the bar. Stages count from 0 here and from 1 on screen.
 class StageProgressionBar : public Engine::Component {
  public:
   void Init(int leftStage, int centralStage, int rightStage);
@@ -33,7 +34,8 @@ class StageProgressionBar : public Engine::Component {
     Engine::SceneObject* object;
     Engine::SceneObject* checkmark;
     Engine::SceneObject* text;
-    float fill;  // the bar's fill at this stage
+    Engine::Label* number;  // on the bar, below the circle
+    float fill;             // the bar's fill at this stage
     int stage = 0;
   };
 
@@ -44,6 +46,7 @@ class StageProgressionBar : public Engine::Component {
                           bool hideAllStages);
 
   std::vector<Circle> _circles;
+  Engine::Color _numberColor;  // before the bar has reached it
   Engine::Holds _completions;
 };
 

@@ -28,6 +28,15 @@ class StageProgressionBarTest : public testing::Test {
     }
     return shown;
   }
+  // "1 2 3" on the bar itself, with brackets around those that it has passed.
+  std::string Numbers() {
+    std::string shown;
+    for (const auto& number : bar->Object().Get("numbers").Children()) {
+      const auto& label = *number->Find<Engine::Label>();
+      shown += label.GetColor() == Engine::Color::Hex(0xFFFFFF) ? "(" + label.Text() + ")" : label.Text();
+    }
+    return shown;
+  }
   float Fill() { return bar->Object().Get<Engine::ProgressBar>("fill").Value(); }
 
   std::optional<Stage> stage;
@@ -68,8 +77,9 @@ TEST_F(StageProgressionBarTest, TheBarIsFreeAgainAfterACancelledCompletion) {
   Engine::TaskScope work;
   work.Start(bar->AnimateCompletion(0, false, true, false));
   work.Cancel();
-  work.Start(bar->AnimateCompletion(1, true, false, true));
-  EXPECT_THAT(Circles(), ElementsAre("3"));
+  work.Start(bar->AnimateCompletion(0, true, false, true));
+  EXPECT_THAT(Circles(), ElementsAre("2"));
+  EXPECT_EQ(Numbers(), "(1)23");
 }
 
 }  // namespace
