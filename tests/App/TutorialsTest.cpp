@@ -117,6 +117,14 @@ TEST_F(TutorialsTest, TheDemonstrationCompletesItsRowWithAWordThatIsYetToBeMerge
   Open([](const LevelInfo&) { return true; });
   ASSERT_TRUE(player.WaitFor("TutorialFirstScreenText/tile6/word"));
   EXPECT_EQ(player.Text("TutorialFirstScreenText/tile6/word"), "MERGED");
+  for (int page = 1; page < 3; ++page) {
+    player.Wait(1.2);
+    player.Tap("TutorialFirstScreenText/next");
+  }
+  player.Wait(1);
+  EXPECT_THAT(player.Text("TutorialFirstScreenText/tile0/word"), testing::StartsWith("Part"));
+  player.Wait(3);
+  EXPECT_EQ(player.Text("TutorialFirstScreenText/tile2/word"), "MERGED");
 }
 
 TEST_F(TutorialsTest, TextLevelsHaveBothTutorialsOfTheirOwn) {

@@ -65,6 +65,16 @@ TutorialDemo::Example WithCipher(const BoardModel& board) {
   return example;
 }
 
+void AddMerge(const BoardModel& board, TutorialDemo::Example& example) {
+  const auto part = std::ranges::find(board.VisibleTiles(), true, &Tile::isPictureCategory);
+  if (part == board.VisibleTiles().end()) return;
+  for (const Tile& tile : board.VisibleTiles()) {
+    if (tile.isPictureCategory && tile.category == part->category) example.merging.push_back(tile.word);
+  }
+  example.merged = board.ShownWord(GetNewMergedTileInfo(part->category, board.PictureCategoryCells()));
+  example.mergingColors = GetColorCategoryData(board.Level(), part->category);
+}
+
 }  // namespace
 
 void LevelTutorials::Accompany(GameFieldHandler& field, const BoardModel& board) {
@@ -90,6 +100,7 @@ Engine::Task<> LevelTutorials::CheckFirstTutorial() {
   if (isTextLevel ? user.firstTutorialTextLevelCompleted : user.firstTutorialCompleted) co_return;
   TutorialDemo::Example example = WithStranger(*_board);
   example.hintWordCount = _features.application.Config().boosterDefaultWordCount;
+  if (isTextLevel) AddMerge(*_board, example);
   co_await Show({.popup = {.address = isTextLevel ? "TutorialFirstScreenText" : "TutorialFirstScreen"},
                  .example = std::move(example),
                  .pageRead =

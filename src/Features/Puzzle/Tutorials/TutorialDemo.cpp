@@ -37,7 +37,7 @@ void TutorialDemo::Play(const std::string& scene) {
       {"Swap", &TutorialDemo::Swap, true}, {"Slide", &TutorialDemo::Slide, true},
       {"Flip", &TutorialDemo::Flip, true}, {"Hint", &TutorialDemo::Hint},
       {"Name", &TutorialDemo::Name},       {"Cipher", &TutorialDemo::Cipher},
-      {"Solve", &TutorialDemo::Solve}};
+      {"Solve", &TutorialDemo::Solve},     {"Merge", &TutorialDemo::Merge}};
   const Entry* entry = std::ranges::find(scenes, scene, &Entry::name);
   if (entry == std::end(scenes)) throw std::invalid_argument("There is no tutorial scene \"" + scene + "\".");
   Object().Get("hand").SetActive(entry->showsHand);
@@ -158,6 +158,31 @@ Task<> TutorialDemo::Flip() {
   co_await Pause(Object(), ShortPause / 2);
   tile.PutDown();
   tile.AnimateFlip(_example.words[Dragged]);
+}
+
+// The row gathers in its middle, and becomes a word of another row.
+Task<> TutorialDemo::Merge() {
+  constexpr int Middle = 2;
+  LayOut(false);
+  _tiles[Dragged]->Object().SetActive(false);
+  if (_example.merging.empty()) co_return;
+  const int count = std::min<int>(RowLength, std::ssize(_example.merging));
+  std::vector<int> row;
+  for (int tile = 0; tile < count; ++tile) {
+    _tiles[tile]->SetWord(_example.merging[tile]);
+    row.push_back(tile);
+  }
+  co_await Pause(Object(), LongPause);
+  co_await Paint(TileView::Paint::ColorHint, row, _example.mergingColors);
+  co_await Pause(Object(), ShortPause);
+  TileView& merged = *_tiles[Middle];
+  for (const int tile : row) _tiles[tile]->SlideTo(merged.StartPosition(), 1, MoveTime);
+  co_await Pause(Object(), MoveTime);
+  for (const int tile : row) _tiles[tile]->Object().SetActive(tile == Middle);
+  merged.SetWord(_example.merged);
+  merged.PaintAs(TileView::Paint::Plain, {});
+  merged.Bounce(0.2f);
+  co_await Pause(Object(), LongPause);
 }
 
 Task<> TutorialDemo::ShowCipher(TileView::Paint paint, std::vector<int> tiles) {

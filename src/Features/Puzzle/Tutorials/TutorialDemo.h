@@ -20,12 +20,15 @@ class TutorialDemo : public Engine::Component {
     ColorCategoryData colors;
     std::string cipher = {};  // what is shown of the second word until it is solved
     CipherWordsType cipherType = CipherWordsType::Anagram;
-    bool showsPictures = false;  // the words are the names of pictures
-    int hintWordCount = 2;       // painted by a colour hint
+    bool showsPictures = false;             // the words are the names of pictures
+    int hintWordCount = 2;                  // painted by a colour hint
+    std::vector<std::string> merging = {};  // words that turn into one; empty where none do
+    std::string merged = {};
+    ColorCategoryData mergingColors = {};
   };
   void Initialize(Example example) { _example = std::move(example); }
 
-  // "Swap", "Hint", "Name", "Slide", "Flip", "Cipher" or "Solve".
+  // "Swap", "Hint", "Name", "Slide", "Flip", "Cipher", "Solve" or "Merge".
   void Play(const std::string& scene);
 
  private:
@@ -38,6 +41,7 @@ class TutorialDemo : public Engine::Component {
   Engine::Task<> Name();
   Engine::Task<> Slide();
   Engine::Task<> Flip();
+  Engine::Task<> Merge();
   Engine::Task<> Cipher() { return ShowCipher(TileView::Paint::Complete, {0, 1, 2, 3, 4, 5}); }
   Engine::Task<> Solve() { return ShowCipher(TileView::Paint::ColorHint, {1}); }
   Engine::Task<> ShowCipher(TileView::Paint paint, std::vector<int> tiles);

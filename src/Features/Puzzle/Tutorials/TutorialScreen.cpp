@@ -26,7 +26,10 @@ void TutorialScreen::ShowSample(Velmora::IFactory&) {
   Initialize({.words = {"Oak", "Harp", "Elm", "Birch", "Pine", "Willow", "Maple"},
               .category = "Trees",
               .colors = GetExtraCategoryData(),
-              .cipher = "Prah"},
+              .cipher = "Prah",
+              .merging = {"Apple", "Pear", "Cherry", "Plum", "Banana", "Lemon"},
+              .merged = "FRUIT",
+              .mergingColors = GetExtraCategoryData()},
              "6x4");
 }
 
