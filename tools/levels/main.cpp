@@ -76,6 +76,7 @@ void PrintRow(std::ostream& out, std::span<const LevelJson> cells) {
   for (const LevelJson& cell : cells) {
     std::string word = cell["word"];
     for (std::size_t at; (at = word.find("\u00AD")) != word.npos;) word.erase(at, 2);
+    if (word.ends_with("-TL")) word.resize(word.size() - 3);  // it comes about when its own row is solved
     out << word << (&cell == &cells.back() ? "\n" : ", ");
   }
 }
