@@ -291,7 +291,7 @@ TEST_F(GameFieldHandlerTest, ALevelIsCompletedFromOutsideOnceWithoutABoardToShow
   field.OnCompleteLevel();
   field.OnCompleteLevel();
   const int time = player.User().LevelTime();
-  player.Wait(2);
+  player.Wait(2.5);
   EXPECT_EQ(told, "won complete");
   EXPECT_EQ(player.User().LevelTime(), time);
   EXPECT_TRUE(field.IsInProcess());
