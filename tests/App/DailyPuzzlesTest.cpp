@@ -429,6 +429,7 @@ TEST_F(DailyPuzzlesTest, TheLastDayOfAMonthShowsItsPicture) {
     player.OpenCalendar();
     player.Play(27);
     shot("0level", 1);
+    if (language == "en") EXPECT_EQ(player.Text("staged-title"), "February 27");
     player.Win();
     shot("1stage", 2.5);
     player.Use("next-level");
