@@ -1,38 +1,17 @@
-#include <fstream>
 #include <gmock/gmock.h>
 
-#include "Engine/Core/Files.h"
 #include "Platform/AddressOpener.h"
 #include "Platform/DesktopNotificationCenter.h"
 #include "Support/ConsoleLines.h"
-#include "Support/TemporaryFolder.h"
+#include "Support/FakePrograms.h"
 
 namespace Velmora {
 namespace {
 
 using namespace std::chrono_literals;
 
-// Puts programs on the PATH that write down their arguments.
-class DesktopTest : public testing::Test {
- protected:
-  DesktopTest() { setenv("PATH", folder.path.c_str(), 1); }
-  ~DesktopTest() override { setenv("PATH", path.c_str(), 1); }
-
-  void Install(const std::string& program, const std::string& more = "") {
-    std::ofstream(folder.path / program)
-        << "#!/bin/sh\nprintf '[%s]' \"$@\" >> " << folder.path / "calls" << "\n"
-        << more;
-    std::filesystem::permissions(folder.path / program, std::filesystem::perms::owner_all);
-  }
-  std::string WaitForCall() {
-    for (int i = 0; i < 500; ++i, std::this_thread::sleep_for(10ms)) {
-      if (const auto calls = Engine::ReadFile(folder.path / "calls"); calls && !calls->empty()) return *calls;
-    }
-    return "";
-  }
-
-  const std::string path = std::getenv("PATH");
-  TemporaryFolder folder;
+struct DesktopTest : testing::Test {
+  FakePrograms programs{FakePrograms::Others::Hidden};
 };
 
 TEST_F(DesktopTest, OnlyWebMailAndStoreAddressesAreOpened) {
@@ -52,28 +31,28 @@ TEST_F(DesktopTest, OnlyWebMailAndStoreAddressesAreOpened) {
 TEST_F(DesktopTest, AnAddressIsOneArgumentThatNoShellReads) {
   const std::string address = "https://a.test/$(echo b); c 'd'";
   EXPECT_FALSE(DesktopAddressOpener().Open(address));
-  Install("xdg-open");
+  programs.Install("xdg-open");
   EXPECT_TRUE(DesktopAddressOpener().Open(address));
-  EXPECT_EQ(WaitForCall(), "[" + address + "]");
+  EXPECT_EQ(programs.WaitForCall(), "[" + address + "]");
 }
 
 TEST_F(DesktopTest, ANotificationIsShownWhenItIsDueUnlessItWasCancelled) {
-  Install("notify-send");
+  programs.Install("notify-send");
   DesktopNotificationCenter center({.iconFolder = "/icons"});
   center.Cancel(center.Send({.title = "Cancelled", .delay = 1h}, ""));
   center.Send({.title = "Later", .delay = 1h}, "");
   center.Send({.title = "Title", .text = "-Text", .delay = 50ms, .largeIcon = "tile"}, "");
-  EXPECT_EQ(WaitForCall(), "[--icon=/icons/tile.png][--][Title][-Text]");
+  EXPECT_EQ(programs.WaitForCall(), "[--icon=/icons/tile.png][--][Title][-Text]");
 }
 
 TEST_F(DesktopTest, SystemdShowsANotificationAfterTheGameHasEndedAndAClickOpensTheGame) {
   // Shows it at once, and the player clicks on it.
-  Install("systemd-run", R"sh(PATH=$PATH:/usr/bin:/bin
+  programs.Install("systemd-run", R"sh(PATH=$PATH:/usr/bin:/bin
     while [ "$1" != -- ]; do shift; done; shift
     for argument; do shift; set -- "$@" "$(printf %s "$argument" | sed 's/[$][$]/$/g')"; done
     "$@")sh");
-  Install("notify-send", "echo default");
-  Install("tilvane");
+  programs.Install("notify-send", "echo default");
+  programs.Install("tilvane");
   std::optional<DesktopNotificationCenter> center(
       DesktopNotificationCenter::Setup{.iconFolder = "/icons",
                                        .openGame = {"tilvane", "--from-notification"},
@@ -82,17 +61,17 @@ TEST_F(DesktopTest, SystemdShowsANotificationAfterTheGameHasEndedAndAClickOpensT
   center->Send({.title = "$HOME, \"sweet\" home", .text = "-$(Text)", .delay = 1h, .largeIcon = "tile"}, "");
   EXPECT_FALSE(center->WasOpenedFromNotification());
   center.reset();
-  const std::string calls = Engine::ReadFile(folder.path / "calls").value_or("");
+  const std::string calls = programs.Calls();
   EXPECT_THAT(calls, testing::StartsWith("[--user][--collect][--unit=tilvane-reminder-1][--on-calendar=@"));
   EXPECT_THAT(calls,
               testing::HasSubstr("[--app-name=Tilvane][--icon=/icons/tile.png][--action=default=Tilvane]"
                                  "[--][$HOME, \"sweet\" home][-$(Text)]"));
   EXPECT_THAT(calls, testing::EndsWith("[--][tilvane][--from-notification][--from-notification]"));
 
-  std::filesystem::remove(folder.path / "calls");
-  Install("systemctl");
+  programs.ForgetCalls();
+  programs.Install("systemctl");
   DesktopNotificationCenter({}).CancelAll();
-  EXPECT_EQ(WaitForCall(), "[--user][stop][tilvane-reminder-*.timer][tilvane-reminder-*.service]");
+  EXPECT_EQ(programs.WaitForCall(), "[--user][stop][tilvane-reminder-*.timer][tilvane-reminder-*.service]");
 }
 
 }  // namespace

@@ -1,13 +1,14 @@
 // Plays the players' program in a real window, with the X server's mouse. A game without a window plays
 // beside it, and tells where things lie and what the window should show.
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <spawn.h>
 #include <thread>
 
 #include "Engine/Core/Files.h"
 #include "Engine/Draw/Bitmap.h"
 #include "Platform/Device.h"
+#include "Support/FakePrograms.h"
 #include "Support/LevelPlayer.h"
 #include "Support/VirtualDisplay.h"
 
@@ -49,6 +50,8 @@ bool AreAlike(const Engine::Bitmap& one, const Engine::Bitmap& other) {
 class RealWindowTest : public testing::Test {
  protected:
   RealWindowTest() {
+    // Or else the desktop would later remind the developer of this game, and forget the reminders of others.
+    for (const char* program : {"systemctl", "systemd-run"}) programs.Install(program);
     setenv("SDL_AUDIODRIVER", "disk", 1);
     setenv("SDL_DISKAUDIOFILE", SoundFile().c_str(), 1);
     const std::string size = Engine::Fill("{0}x{1}", Width, Height);
@@ -159,6 +162,7 @@ class RealWindowTest : public testing::Test {
   std::filesystem::path SoundFile() const { return shots.path / "sound"; }
 
   VirtualDisplay display;
+  FakePrograms programs{FakePrograms::Others::Found};
   TemporaryFolder data, shots;
   LevelPlayer twin{
       1,
@@ -182,7 +186,9 @@ TEST_F(RealWindowTest, ANewPlayerWinsALevelVisitsTheMenuAndBeginsTheNext) {
   ASSERT_NO_FATAL_FAILURE(ReachAndClick("play"));
   ASSERT_NO_FATAL_FAILURE(Reach("pause"));
   EXPECT_EQ(Saved().defaultLevelData->levelUniqId, twin.Level().levelUniqId);
+  programs.ForgetCalls();
   EXPECT_EQ(Close(), 0);
+  EXPECT_THAT(programs.Calls(), testing::HasSubstr("[--unit=tilvane-reminder-"));
   EXPECT_GT(std::filesystem::file_size(SoundFile()), 0) << "the game is silent";
 }
 
