@@ -49,7 +49,7 @@ class BackgroundLoadingProvider {
 
   // Ends when the start has been held up for SyncWaitingTime in all. The time of the background steps counts.
   Engine::Task<> RestOfWaitingTime() const;
-  void CountWaitingTime(double seconds) { _waitedSeconds = seconds; }
+  void CountWaitingTime(double seconds) { _waitedSeconds += seconds; }
 
   bool IsBackgroundLoading() const { return _isBackgroundLoading; }
   void SwitchStateToBackground();

@@ -31,8 +31,8 @@ struct ApplovinData {
   ApplovinAdData gameplayInterMinLevel;
   ApplovinAdData gameplayInterInterval;
   ApplovinAdBooleanData interAdsTimeoutSwitcherEnabled;  // the cool-down starts anew in the main menu
-  ApplovinAdBooleanData
-      gameplayInterIntervalSwitcherEnabled;  // interstitials follow swaps instead of completed categories
+  // Interstitials within a level follow swaps instead of completed categories.
+  ApplovinAdBooleanData gameplayInterIntervalSwitcherEnabled;
 
   void Fields(auto& field) {
     field("_ad_minimum_level", adMinimumLevel);
