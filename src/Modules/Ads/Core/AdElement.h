@@ -77,7 +77,7 @@ class BaseAdElement : public IAdsElement {
   Engine::TaskScope _work;
 };
 
-class IFullScreenElement : public BaseAdElement {
+class BaseFullScreenElement : public BaseAdElement {
  public:
   using BaseAdElement::BaseAdElement;
 
@@ -90,7 +90,7 @@ class IFullScreenElement : public BaseAdElement {
   virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
 };
 
-class IBannerElement : public BaseAdElement {
+class BaseBannerElement : public BaseAdElement {
  public:
   using BaseAdElement::BaseAdElement;
 

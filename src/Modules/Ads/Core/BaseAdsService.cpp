@@ -54,7 +54,7 @@ Engine::Task<bool> BaseAdsService::ShowInterstitialAsync(AdsShowPayload payload)
   return Show(*_elements.interstitial, AddPlacementType(std::move(payload), AdPlacementTypeInter));
 }
 
-Engine::Task<bool> BaseAdsService::Show(IFullScreenElement& element, AdsShowPayload payload) {
+Engine::Task<bool> BaseAdsService::Show(BaseFullScreenElement& element, AdsShowPayload payload) {
   if (!element.IsReady()) co_return false;
   const AdsEvent needed =
       element.Type() == AdElementType::Rewarded ? AdsEvents::RewardedNeeded : AdsEvents::InterNeeded;

@@ -24,8 +24,8 @@ class BaseAdsService : public IAdsService {
   };
 
   struct Elements {
-    std::unique_ptr<IFullScreenElement> interstitial, rewarded;
-    std::unique_ptr<IBannerElement> banner;
+    std::unique_ptr<BaseFullScreenElement> interstitial, rewarded;
+    std::unique_ptr<BaseBannerElement> banner;
   };
 
   bool BannerReady() const override { return _elements.banner->IsReady(); }
@@ -62,7 +62,7 @@ class BaseAdsService : public IAdsService {
   const Elements _elements;
 
  private:
-  Engine::Task<bool> Show(IFullScreenElement& element, AdsShowPayload payload);
+  Engine::Task<bool> Show(BaseFullScreenElement& element, AdsShowPayload payload);
 
   AdsElementsComparer _comparer;
   IAdsInfoUpdateCallback* _callback;

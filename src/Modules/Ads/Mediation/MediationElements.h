@@ -14,10 +14,10 @@ struct MediationElementServices {
 
 // A full-screen format: the load cycle around the element of its floor strategy. Without one it is never
 // ready.
-class FullScreenAdapter : public IFullScreenElement, private IAdElementListener {
+class FullScreenAdapter : public BaseFullScreenElement, private IAdElementListener {
  public:
   FullScreenAdapter(const MediationElementServices& services, AdElementType type)
-      : IFullScreenElement(services.loadCycle, type), _services(services.elements) {}
+      : BaseFullScreenElement(services.loadCycle, type), _services(services.elements) {}
 
   void PreInit(FloorType floorType, const AdsFloorLogicConfig& config) override;
   void Init(IAdsInfoUpdateCallback& callback) override;
@@ -42,10 +42,10 @@ class FullScreenAdapter : public IFullScreenElement, private IAdElementListener 
 
 // One adaptive banner, straight from the SDK on both routes. Its load cycle never completes, because the SDK
 // refreshes it: so its back-off grows over the whole run.
-class NeftaBanner : public IBannerElement {
+class NeftaBanner : public BaseBannerElement {
  public:
   explicit NeftaBanner(const MediationElementServices& services)
-      : IBannerElement(services.loadCycle, AdElementType::Banner),
+      : BaseBannerElement(services.loadCycle, AdElementType::Banner),
         _services(services.elements),
         _banner(_services.route.sdk.Banner()) {}
 

@@ -62,7 +62,7 @@ void NeftaAdsService::InitializeAppLovinMax(const AdsFloorLogicConfig& floors) {
   if (!isOptimized) _start.floors.Initialize(floors);
 
   UnitIds all, timed;
-  for (IFullScreenElement* element : {_elements.interstitial.get(), _elements.rewarded.get()}) {
+  for (BaseFullScreenElement* element : {_elements.interstitial.get(), _elements.rewarded.get()}) {
     const FloorType floorType = _start.floors.FloorTypeOf(element->Type());
     element->PreInit(floorType, floors);
     Append(all, element->GetUnitIds());
