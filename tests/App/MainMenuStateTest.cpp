@@ -50,10 +50,8 @@ TEST(MainMenuStateTest, PlayStartsTheLevelOnceWithItsEventAndInterstitial) {
   EXPECT_LT(player.User().LevelData()->levelAttempt, 4);
   EXPECT_THAT(player.Events().Of("g_start_level"),
               ElementsAre(AllOf(HasSubstr("placement='main'"), HasSubstr("level_status='new'"))));
-  ASSERT_EQ(ads.interstitials.size(), 1);
-  EXPECT_EQ(ads.interstitials[0].placement, "main");
-  EXPECT_EQ(ads.interstitials[0].levelType, "standard");
-  EXPECT_EQ(ads.interstitials[0].levelOrder, 3);
+  EXPECT_THAT(ads.interstitials,
+              ElementsAre(AdsShowPayload{"main", player.User().LevelData()->levelUniqId, "standard", 3}));
 }
 
 TEST(MainMenuStateTest, ALevelWithACompletedRowIsContinued) {

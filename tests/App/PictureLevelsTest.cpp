@@ -88,7 +88,8 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
   EXPECT_THAT(player->Find("rows/tiles/picture")->Find<Engine::Image>()->Address(), StartsWith("pictures/"));
   Tap("ViewCompletedLevelPopupPicture/close");
   Tap("next-level");
-  EXPECT_EQ(ads.interstitials.back().placement, "picture_win");
+  EXPECT_EQ(ads.interstitials.back(),
+            (AdsShowPayload{"picture_win", player->Level().levelUniqId, "picture_mode", 2}));
   EXPECT_THAT(player->Events().Of("g_finish_level"),
               ElementsAre(AllOf(HasSubstr("level_num=1 "), HasSubstr("'picture_mode'"))));
   EXPECT_THAT(player->Events().Of("g_start_level").back(),

@@ -73,7 +73,7 @@ TEST(CipherWordsGeneratorTest, AWordWithoutAnAnagramStaysPlain) {
   EXPECT_EQ(GenerateAnagram("Aaaab", random, {"aaaba", "aabaa", "abaaa", "baaaa"}), "Aaaab");
 }
 
-TEST(LanguageAlphabetsTest, LettersAreKnownInEitherCase) {
+TEST(AlphabetServiceTest, LettersAreKnownInEitherCase) {
   EXPECT_TRUE(AlphabetService("DE").IsVowel(U'Ä'));
   EXPECT_TRUE(AlphabetService("RU").IsConsonant(U'Щ'));
   EXPECT_FALSE(AlphabetService("RU").IsConsonant(U'ь') || AlphabetService("RU").IsVowel(U'ь'));
