@@ -196,7 +196,7 @@ void WinStateBase::SubscribeToWinScreen() {
     if (_launch.IsIdle()) _launch.Start(LeaveForNextLevel());
   });
   on(_screen->ToMainMenuButtonClick, [this] {
-    _launch.Cancel();
+    _launch.Cancel();  // the next level may still be waiting for its content
     _launch.Start(LeaveForMainMenu());
   });
   on(_screen->RewardStarsButtonClick, [this] { _services->ads.TryShowStarsReward(WonLevelType()); });

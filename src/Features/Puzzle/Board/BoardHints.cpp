@@ -26,21 +26,19 @@ std::vector<BoardEvent> BoardModel::ShowColorHint(ColorHintType type, int numTil
     }
   }
   Events events{TilesHinted{std::move(hinted), isExtraPhase}};
-  if (!isExtraPhase)
-    ValidateTileCategories({}, events);  // the hint may have flipped the last wrong side of a row
+  // The hint may have flipped the last wrong side of a row.
+  if (!isExtraPhase) ValidateTileCategories({}, events);
   return Finish(std::move(events));
 }
 
 std::vector<BoardEvent> BoardModel::ShowCategoryHint(Engine::Random& random) {
-  if (IsOver() || IsExtraCategoryStarted()) return {};
+  if (!CanShowCategoryHint()) return {};
   std::vector<std::string>& hinted = _level->hintedCategories;
   std::vector<const Tile*> categories = CategoriesToHint(hinted);
-  if (categories.empty() && !hinted.empty()) {
-    const std::vector onShow{hinted.back()};
-    categories = CategoriesToHint(onShow);
-    if (!categories.empty()) hinted = onShow;  // the other categories can be hinted again
+  if (categories.empty()) {
+    hinted = {hinted.back()};  // the other categories can be hinted again
+    categories = CategoriesToHint(hinted);
   }
-  if (categories.empty()) return {};
 
   const Tile& tile = *categories[random.NextInt(0, static_cast<int>(categories.size()))];
   hinted.push_back(tile.category);
@@ -53,10 +51,7 @@ bool BoardModel::CanShowColorHint() const {
 }
 
 bool BoardModel::CanShowCategoryHint() const {
-  if (IsOver() || IsExtraCategoryStarted()) return false;
-  const std::vector<std::string>& hinted = _level->hintedCategories;
-  const std::vector<std::string> onShow(hinted.end() - (hinted.empty() ? 0 : 1), hinted.end());
-  return !CategoriesToHint(onShow).empty();
+  return !IsOver() && !IsExtraCategoryStarted() && !CategoriesToHint({HintedCategory()}).empty();
 }
 
 bool BoardModel::CanBePainted(const Tile& tile) const {

@@ -13,7 +13,7 @@ ColorCategoryData Colors(std::uint32_t background, std::uint32_t border) {
   return {Engine::Color::Hex(background), Engine::Color::Hex(border)};
 }
 
-// Pictures have such a background.
+// True on picture levels, and only there.
 bool IsBackgroundLight(const ColorCategoryData& colors) {
   const auto brightness = [](const Engine::Color& color) { return color.r + 2 * color.g + color.b; };
   return brightness(colors.backgroundColor) > brightness(colors.borderColor);

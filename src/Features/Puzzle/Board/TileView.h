@@ -62,7 +62,7 @@ class TileView : public Engine::Component {
 
   Engine::Task<> AnimateSpawn(float delay);
   static constexpr float FlipTime = 0.3f;
-  void AnimateFlip(std::string word);  // until the word on its other side is up
+  void AnimateFlip(std::string word);  // turns it over, to the side with that word
   void SlideTo(Engine::Vec2 position, float size, float seconds);
   void ResizeTo(float size, float seconds);
   void Drop();  // to its cell, into a gap that a merge has left
