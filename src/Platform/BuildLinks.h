@@ -8,6 +8,7 @@ namespace Velmora {
 struct BuildLinks {
   std::string supportAddress;  // e-mail
   std::string termsOfServiceUrl, privacyPolicyUrl;
+  std::string storePageUrl;  // where players rate the game
 };
 
 BuildLinks LoadBuildLinks();

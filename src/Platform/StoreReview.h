@@ -7,7 +7,7 @@ namespace Velmora {
 
 enum class ReviewErrorCode { NoError, ErrorRequestingFlow, ErrorLaunchingFlow, PlayStoreNotFound };
 
-// The store's own rating dialog. A desktop has none, so this one only logs; a phone's derives from it.
+// The store's own rating dialog. This one only logs; each platform derives from it.
 class StoreReview {
  public:
   virtual ~StoreReview() = default;

@@ -3,10 +3,13 @@
 #include "Features/Common/Device/DeviceDataProvider.h"
 #include "Features/Common/User/UserDataProvider.h"
 #include "Features/Meta/RateUs/BaseRateUsSystem.h"
+#include "Platform/BuildLinks.h"
 #include "Platform/StoreReview.h"
 #include "Support/ChangedAssets.h"
 #include "Support/Player.h"
+#include "Support/RecordedAddresses.h"
 #include "Support/RecordedEvents.h"
+#include "Support/Started.h"
 
 namespace Tilvane {
 namespace {
@@ -93,6 +96,29 @@ TEST_F(RateUsTest, AfterAYesTheStoreAsksOnceAtEachThreshold) {
   EXPECT_EQ(store.launches, 2);
   EXPECT_THAT(player.Events().Of("g_rateus_shown"), ElementsAre(HasSubstr("=10")));
   EXPECT_THAT(player.Events().Of("g_rateus_viewed"), ElementsAre(HasSubstr("'yes'")));
+}
+
+TEST(StoreReviewTest, FiveStarsStandInForAStorePageThatTheBuildDoesNotName) {
+  RecordedAddresses addresses;
+  Player player(
+      {.install = [&](auto& builder) { builder.template Replace<Velmora::AddressOpener>(addresses); }});
+  player.Get<Velmora::BuildLinks>().storePageUrl.clear();
+  const auto launch = [&] { return Started(player.Get<Velmora::StoreReview>().LaunchReviewFlow()); };
+  {
+    const auto review = launch();
+    player.Wait(0.1);
+    player.Tap("TestReviewScreen/star4");
+    player.Wait(0.2);
+    EXPECT_FALSE(review.IsDone()) << "the stars can be seen";
+    player.Wait(1);
+    EXPECT_EQ(*review, ReviewErrorCode::NoError);
+  }
+  player.Wait(0.1);
+  EXPECT_FALSE(player.Find("TestReviewScreen"));
+
+  player.Get<Velmora::BuildLinks>().storePageUrl = "https://store.test/tilvane";
+  EXPECT_EQ(*launch(), ReviewErrorCode::NoError);
+  EXPECT_THAT(addresses.opened, ElementsAre("https://store.test/tilvane"));
 }
 
 TEST_F(RateUsTest, ANoIsFinal) {

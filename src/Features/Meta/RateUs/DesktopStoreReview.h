@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Platform/StoreReview.h"
+
+namespace Engine {
+class Scene;
+class Templates;
+}  // namespace Engine
+
+namespace Velmora {
+class AddressOpener;
+struct BuildLinks;
+}  // namespace Velmora
+
+namespace Tilvane {
+
+// Opens the game's page in the store, or shows a placeholder in a build that names none.
+class DesktopStoreReview : public Velmora::StoreReview {
+ public:
+  DesktopStoreReview(Engine::Scene& scene, Engine::Templates& templates, Velmora::AddressOpener& addresses,
+                     const Velmora::BuildLinks& links)
+      : _scene(scene), _templates(templates), _addresses(addresses), _links(links) {}
+
+  Engine::Task<Velmora::ReviewErrorCode> LaunchReviewFlow() override;
+
+ private:
+  Engine::Scene& _scene;
+  Engine::Templates& _templates;
+  Velmora::AddressOpener& _addresses;
+  const Velmora::BuildLinks& _links;
+};
+
+}  // namespace Tilvane
