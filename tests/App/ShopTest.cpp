@@ -174,6 +174,41 @@ TEST(ShopTest, EveryOfferBringsWhatItShowsOnceWhereverTheGameIsKilled) {
   }
 }
 
+TEST(ShopTest, AVideoInPlaceOfTheStarterPackBringsOneHint) {
+  LevelPlayer player(20, OnlineWithOffers());
+  int& hints = player.User().UserData().boosterData->colorHintsCount;
+  hints = 0;
+  TapAndWait(player, "ShowColorHint");
+  TapAndWait(player, "SpecialOfferStarterPackCurrencyPopup/rewardButton");
+  player.Wait(TestVideoScreen::Seconds);
+  TapAndWait(player, "TestVideoScreen/closeButton");
+  EXPECT_EQ(hints, 1);
+  EXPECT_FALSE(player.Find("SpecialOfferStarterPackCurrencyPopup"));
+}
+
+TEST(ShopTest, AnOfferIsComparedWithWhatTheShopChargesForItsContents) {
+  Player player({.isOnline = true});
+  const auto discountOn = [&](const char* product, const PurchaseContents& contents) {
+    const auto discount = player.Get<ShopComparison>().DiscountOn(product, contents);
+    return discount ? Engine::Fill("{0} -{1}%", discount->previousPrice, discount->percent) : "";
+  };
+  // 1000 coins, 5 hints for 60 coins each and 3 for 80, at the rate of 1200 coins for $3.99.
+  EXPECT_EQ(discountOn("starter_pack_coins", {5, 3, 1000}), "$5.12 -61%");
+  EXPECT_EQ(discountOn("starter_pack", {.currencyNum = 100}), "") << "the shop is cheaper";
+  EXPECT_EQ(discountOn("no_ads_month", {.count = 500, .noAdsDays = 30}), "") << "the shop sells no days";
+
+  const std::tuple<const char*, double, double, const char*> prices[] = {
+      {"$0.99", 0.99, 5.118, "$5.12"},
+      {"0,99 €", 0.99, 0.05, "0,05 €"},
+      {"¥300", 300, 1234.5, "¥1235"},
+      {"1 299,50 ₽", 1299.5, 2400, "2400,00 ₽"},
+      {"KWD 1.250", 1.25, 2, "KWD 2.000"},
+      {"Gratis", 0, 5, ""},
+      {"$5 a week", 20, 30, ""}};
+  for (const auto& [text, value, price, expected] : prices)
+    EXPECT_EQ(FormatPriceLike({.price = text, .priceValue = value}, price), expected);
+}
+
 TEST(ShopTest, AnOfferEndsWithItsConfirmationWhileTheCoinsStillFly) {
   MenuPlayer player(OnlineWithOffers());
   std::optional<Started<OfferResult>> request;

@@ -86,7 +86,7 @@ Engine::Task<OfferResult> SpecialOfferService::Show(OfferType type, InAppItemDat
   co_await _services.popups.Show<SpecialOfferPopupView>(
       {.address = OfferOf(type).popupKey, .sound = std::nullopt, .analytics = showing.event},
       [&](SpecialOfferPopupView& view) {
-        view.Initialize(showing.item);
+        view.Initialize(showing.item, _shop.DiscountOn(showing.item.id, showing.item.contents));
         if (isAutomatic) _rules.CountAsShown(type);
         showing.result = OfferResult::Closed;
         return AnswerPlayer(view, showing);

@@ -8,6 +8,7 @@
 #include "Features/Economy/Currency/CurrencyService.h"
 #include "Features/Economy/Purchases/InappsPopups.h"
 #include "Features/Economy/Purchases/PurchaseService.h"
+#include "Features/Economy/SpecialOffer/ShopComparison.h"
 #include "Features/Economy/SpecialOffer/SpecialOfferRules.h"
 #include "Modules/InternetReachability/InternetReachability.h"
 
@@ -31,7 +32,8 @@ class SpecialOfferService : public ISpecialOfferService, public Velmora::IBootst
     Engine::Loop& loop;
   };
 
-  SpecialOfferService(SpecialOfferRules& rules, Services& services) : _rules(rules), _services(services) {}
+  SpecialOfferService(SpecialOfferRules& rules, const ShopComparison& shop, Services& services)
+      : _rules(rules), _shop(shop), _services(services) {}
 
   Engine::Task<> Initialize() override;
   Engine::Task<OfferResult> TryShowSpecialOfferPopup(OfferType type, LevelType levelType) override;
@@ -46,6 +48,7 @@ class SpecialOfferService : public ISpecialOfferService, public Velmora::IBootst
   void SendCollected(const InAppItemData& item, LevelType levelType);
 
   SpecialOfferRules& _rules;
+  const ShopComparison& _shop;
   Services& _services;
   Engine::Holds _showing;
 };
