@@ -15,6 +15,7 @@
 #include "Engine/Window/Window.h"
 #include "Platform/AddressOpener.h"
 #include "Platform/Application.h"
+#include "Platform/DesktopCrashReporter.h"
 #include "Platform/DesktopNotificationCenter.h"
 #include "Platform/SdlVibrator.h"
 
@@ -52,6 +53,8 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   {
     const Velmora::DataFolderLock trial(options.dataFolder);
   }
+  Velmora::DesktopCrashReporter crashes(std::filesystem::path(options.dataFolder) /
+                                        Velmora::CrashReporter::Folder);
   Engine::Window window(Velmora::Application::ProductName, options.width, options.height);
   Velmora::DesktopNotificationCenter notifications(NotificationSetup(options));
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
@@ -59,6 +62,7 @@ void Play(const Options& options, const ExtraInstaller& extra) {
     builder.Replace<Velmora::AddressOpener, Velmora::DesktopAddressOpener>();
     builder.Replace<Velmora::NotificationCenter>(notifications);
     builder.Replace<Velmora::Vibrator, Velmora::SdlVibrator>();
+    builder.Replace<Velmora::CrashReporter>(crashes);
     if (extra) extra(builder);
   });
   Open(game, options);
@@ -68,7 +72,12 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   });
   const Engine::Connection quit =
       game.Services().Get<Velmora::Application>().Quit.Subscribe([&] { window.Close(); });
-  window.Run(game.Loop(), game.Scene(), game);
+  try {
+    window.Run(game.Loop(), game.Scene(), game);
+  } catch (const std::exception& error) {
+    crashes.ReportError(Engine::Fill("The game has ended: {0}", error.what()), {});
+    throw;
+  }
 }
 
 }  // namespace

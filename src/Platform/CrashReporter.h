@@ -4,9 +4,11 @@
 
 namespace Velmora {
 
-// Sends crash and error reports. This base class does nothing; a phone build overrides it.
+// Collects crash and error reports. This base class does nothing; each platform derives from it.
 class CrashReporter {
  public:
+  static constexpr const char* Folder = "crashes";  // in the data folder, for reports that stay on the device
+
   virtual ~CrashReporter() = default;
 
   virtual void SetCollectionEnabled(bool isEnabled) {}

@@ -51,7 +51,7 @@ class LeavingPlayer : public SettingsPlayer {
     Wait(3);
     std::set<std::string> files = RecordFiles();
     files.insert({"Content/levels_library.json", "remote_config_data.config", "preferences.json.unreadable",
-                  "event_stream/eventbatch_1.evb"});
+                  "event_stream/eventbatch_1.evb", "crashes/1.txt"});
     for (const std::string& name : files) {
       const fs::path file = DataFolder() / name;
       fs::create_directories(file.parent_path());

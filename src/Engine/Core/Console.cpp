@@ -43,6 +43,13 @@ std::string StackTrace() {
   return trace;
 }
 
+void WriteStackTrace(int file) {
+#ifdef __GLIBC__
+  void* addresses[64];
+  backtrace_symbols_fd(addresses, backtrace(addresses, std::size(addresses)), file);
+#endif
+}
+
 Signal<const ConsoleLine&>& Written() {
   static Signal<const ConsoleLine&> written;
   return written;

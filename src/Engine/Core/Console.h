@@ -28,6 +28,9 @@ std::string Describe(const std::exception_ptr& exception);
 // on a system that can't tell.
 std::string StackTrace();
 
+// Writes the same to an open file. A signal handler may call it once StackTrace has been called.
+void WriteStackTrace(int file);
+
 // Raised for every line.
 Signal<const ConsoleLine&>& Written();
 }  // namespace Console

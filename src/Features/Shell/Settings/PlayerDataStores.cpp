@@ -13,6 +13,7 @@
 #include "Features/Puzzle/Keys/ChestQuestService.h"
 #include "Modules/Analytics/InHouseAnalyticsInitializer.h"
 #include "Modules/RemoteSegmentation/RemoteSegmentation.h"
+#include "Platform/CrashReporter.h"
 
 namespace Tilvane {
 
@@ -40,6 +41,11 @@ PlayerDataStores::PlayerDataStores(Engine::Container& services, const Velmora::D
       {{FileDoubleSidedTileKey}, call(&DoubleSidedTileService::ClearAllData)},
       {{FileAdsDataStorageKey}, call(&AdsDataRepository::Clear)},
       {{"preferences.json"}, call(&Engine::Preferences::DeleteAll)},
+      {{Velmora::CrashReporter::Folder},
+       [this, &crashes = services.Get<Velmora::CrashReporter>()] {
+         crashes.SetCollectionEnabled(false);
+         fs::remove_all(_folder.path / Velmora::CrashReporter::Folder);
+       }},
       {{"remote_config_data.config"}, call(&Velmora::IRemoteSegmentationInitialization::Clear)},
   };
 }
