@@ -12,8 +12,10 @@
 #include "Features/Common/Content/ContentService.h"
 #include "Features/Common/Popups/GenericPopup.h"
 #include "Features/Common/Popups/PopupService.h"
+#include "Features/Puzzle/Board/TilePicture.h"
 #include "Features/Puzzle/GameScreen/GameplayScreen.h"
 #include "Support/ChangedAssets.h"
+#include "Support/ConsoleLines.h"
 #include "Support/LevelPlayer.h"
 
 namespace Tilvane {
@@ -173,6 +175,11 @@ TEST(BoardTest, WhatHasNoPictureIsWritten) {
   assets.Remove("pictures/");
   LevelPlayer player(1, assets.Path());
   for (const Tile& tile : player.Board().VisibleTiles()) EXPECT_EQ(player.Read(tile.coordinates), tile.word);
+
+  ConsoleLines console;
+  for (int look = 0; look < 2; ++look)
+    EXPECT_EQ(GetPictureLevelSprite(player.TheGame().Scene().Resources().pictures, "Nothing"), "");
+  EXPECT_EQ(console.Take(), "CategorySettingsHolder GetPictureLevelIcon couldn't load icon for Nothing\n");
 }
 
 TEST(BoardTest, TilesThatAppearDontRunIntoEachOther) {

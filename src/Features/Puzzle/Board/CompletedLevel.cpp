@@ -14,7 +14,8 @@ ViewCompletedLevelTileData MapTile(const BoardModel& board, const Tile& tile,
                                    const ColorCategoryData& rowColors, const Engine::Pictures& pictures) {
   const Record::LevelData& level = board.Level();
   const bool isMerged = tile.isPictureCategoryCompleted;
-  const std::string picture = level.textLevel ? "" : GetPictureLevelSprite(pictures, tile.word);
+  const bool hasPicture = !level.textLevel && (level.pictureLevel || isMerged);
+  const std::string picture = hasPicture ? GetPictureLevelSprite(pictures, tile.word) : "";
   return {.isPictureCategoryTile = isMerged,
           .colors = tile.isExtraCategory ? GetExtraCategoryData() : rowColors,
           .word = isMerged ? board.ShownWord(tile) : tile.word,
