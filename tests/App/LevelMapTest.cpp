@@ -12,7 +12,7 @@ namespace {
 
 PlayerSetup WithMap(std::string assets = ShippedAssets()) {
   return {.assets = std::move(assets),
-          .install = [](auto& builder) { builder.template Replace<ILevelMapService, LevelMapService>(); }};
+          .configure = [](Config::RemoteConfigs& configs) { configs.application.levelMapEnabled = true; }};
 }
 
 // "- 1v [2] 3 ?": an invisible sign, a completed level, the current one, a coming one and a random one.

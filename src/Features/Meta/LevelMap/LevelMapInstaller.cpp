@@ -7,8 +7,8 @@
 namespace Tilvane {
 
 void LevelMapInstaller::InternalInstall(Velmora::ContainerBuilder& builder) {
-  // The map is switched off. To switch it on, register LevelMapService in its twin's place.
-  builder.Single<LevelMapServiceNullObj>().As<ILevelMapService>();
+  builder.Single<LevelMapService>();
+  Velmora::BindSwitchable<ILevelMapService, LevelMapService, LevelMapServiceNullObj, LevelMapSwitch>(builder);
   BindView<LevelContainerView>(builder);
   BindView<LevelMapView>(builder);
 }

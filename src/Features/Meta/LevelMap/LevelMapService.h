@@ -5,6 +5,7 @@
 #include "Features/Meta/LevelMap/LevelViewData.h"
 #include "Features/Puzzle/CipherWords/CipherWordsProvider.h"
 #include "Modules/Assets/AssetsLoader.h"
+#include "Modules/Di/Switchable.h"
 
 namespace Tilvane {
 
@@ -31,6 +32,11 @@ class LevelMapServiceNullObj : public ILevelMapService {
   Engine::Task<std::optional<LevelContainerViewData>> GetLevelMapSetting(int) override {
     co_return std::nullopt;
   }
+};
+
+struct LevelMapSwitch {
+  const ApplicationDataConfigProvider& application;
+  bool IsEnabled() const { return application.Config().levelMapEnabled; }
 };
 
 struct LevelMapAssetFactory {

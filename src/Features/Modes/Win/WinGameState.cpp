@@ -20,11 +20,11 @@ Engine::Task<> WinGameState::InitWinScreen(WinScreenView& screen) {
 }
 
 Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen) {
-  LevelMapView* map = co_await _levelMap.InitializeLevelMapView(_user.LastLevelInMapNumber() - 1,
-                                                                screen.Object().Get("table"));
+  LevelMapView* map = co_await _levelMap->InitializeLevelMapView(_user.LastLevelInMapNumber() - 1,
+                                                                 screen.Object().Get("table"));
   if (map) screen.MakeRoomFor(map->Object());
   if (!map || _user.IsRandomLevel()) co_return;
-  auto nextLook = co_await _levelMap.GetLevelMapSetting(_user.LevelNumInMap());
+  auto nextLook = co_await _levelMap->GetLevelMapSetting(_user.LevelNumInMap());
   map->Object().Work().Start(map->PlayCompleteLevelAnimationAsync(std::move(nextLook)));
 }
 

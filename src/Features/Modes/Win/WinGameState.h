@@ -12,7 +12,8 @@ namespace Tilvane {
 class WinGameState : public WinStateBase {
  public:
   WinGameState(Velmora::IFactory& factory, UserDataProvider& user, ILevelsConverterHandler& levels,
-               PlayButtonFactory& playButtons, ILevelMapService& levelMap, ChangeRootStateNotifier& notifier)
+               PlayButtonFactory& playButtons, Velmora::Switchable<ILevelMapService>& levelMap,
+               ChangeRootStateNotifier& notifier)
       : WinStateBase(factory, {.beforeWin = "before_win", .win = "win"}),
         _user(user),
         _levels(levels),
@@ -30,7 +31,7 @@ class WinGameState : public WinStateBase {
   UserDataProvider& _user;
   ILevelsConverterHandler& _levels;
   PlayButtonFactory& _playButtons;
-  ILevelMapService& _levelMap;
+  Velmora::Switchable<ILevelMapService>& _levelMap;
   ChangeRootStateNotifier& _notifier;
 };
 

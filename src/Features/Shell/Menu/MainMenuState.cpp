@@ -39,8 +39,8 @@ Engine::Task<> MainMenuState::OnEnter() {
   _sources.books.TryActivateNextBook();
   _settingsController = _entry.factory.Create<ISettingsController>();
   co_await Engine::AllOf(_settingsController->Initialize(), InitializeMenu());
-  co_await _entry.levelMap.InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
-                                                  _screen->Object().Get("lowerScreenContainer"));
+  co_await _entry.levelMap->InitializeLevelMapView(_sources.user.LastLevelInMapNumber(),
+                                                   _screen->Object().Get("lowerScreenContainer"));
   SetupMenuState();
   _entry.ads.ShowBanner();
   _entry.timeout.Disable();

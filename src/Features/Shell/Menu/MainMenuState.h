@@ -31,7 +31,7 @@ class MainMenuState : public Velmora::StateBase<>, public Velmora::IStateUI {
   struct Entry {
     MenuSession& session;
     SegmentationSetup& segmentation;
-    ILevelMapService& levelMap;
+    Velmora::Switchable<ILevelMapService>& levelMap;
     IAdsServiceFacade& ads;
     ITimeoutController& timeout;
     IContentProvider& content;
