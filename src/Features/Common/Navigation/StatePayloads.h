@@ -11,7 +11,7 @@ namespace Tilvane {
 struct CoreStatePayload {
   static CoreStatePayload CreateFirstLaunchPayload() { return {}; }
 
-  // A switch of the developer console, which then wins every level that starts.
+  // A switch of the developer console, which then wins every level and goes on to the next.
   static inline bool AutoCompleteFromNextLevel = false;
 
   // The number in the map, the picture level's id, the count of completed days or the event level's index.

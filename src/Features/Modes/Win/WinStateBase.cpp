@@ -39,6 +39,7 @@ using Engine::Task;
 namespace {
 
 constexpr const char* WinScreenAnalyticsKey = "winscreen";
+constexpr double SecondsBeforeNextLevel = 3;  // when levels complete themselves
 
 struct Analytics {
   LevelAnalyticsTracker& levels;
@@ -341,7 +342,14 @@ void WinStateBase::StartFollowUps() {
                                                   .beforeWinAdsPlacement = _adsPlacements.beforeWin,
                                                   .haveFlightsEnded = [this] { return _flights.IsIdle(); },
                                                   .isScreenFree = [this] { return IsScreenFree(); }});
-  _followUps.Start(RunWinFollowUps(_factory, *_shownWin));
+  _followUps.Start(CoreStatePayload::AutoCompleteFromNextLevel ? ForceToNextLevel()
+                                                               : RunWinFollowUps(_factory, *_shownWin));
+}
+
+// In place of the follow-ups, whose popups would wait for a tap.
+Task<> WinStateBase::ForceToNextLevel() {
+  co_await _services->loop.GameTime().Delay(SecondsBeforeNextLevel);
+  co_await OnNextLevelButtonClick();
 }
 
 bool WinStateBase::IsScreenFree() const {

@@ -104,6 +104,7 @@ class WinStateBase : public Velmora::StateBase<WinStatePayload>, public Velmora:
   Engine::Task<> FlyCoins(int coins);
   void SkipFlights();
   void StartFollowUps();
+  Engine::Task<> ForceToNextLevel();
   bool IsScreenFree() const;
   Engine::Task<> OpenViewCompleteLevelPopupAsync();
   int GetLevelNum() const;
