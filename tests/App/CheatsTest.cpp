@@ -4,12 +4,17 @@
 #include "Features/Economy/SpecialOffer/SpecialOfferDataProvider.h"
 #include "Features/Meta/ChestQuest/ChestQuestDataProvider.h"
 #include "Features/Meta/Gallery/GalleryService.h"
+#include "Features/Meta/League/LeaguePersistent.h"
+#include "Features/Meta/Race/RaceService.h"
 #include "Features/Modes/Daily/DailyChallengeManager.h"
 #include "Features/Modes/Events/EventsService.h"
 #include "Features/Modes/Trivia/Progress/TriviaProgressDataProvider.h"
 #include "Features/Modes/WinCount/WinCounter.h"
 #include "Features/Shell/Developer/Cheats/DebugConsole.h"
 #include "Features/Shell/Developer/LocalBackend.h"
+#include "Features/Shell/Developer/SkippedTime.h"
+#include "Features/Shell/Developer/TestConsent.h"
+#include "Modules/Clock/DateTimeWrapper.h"
 #include "Modules/UserSession/UserService.h"
 #include "Platform/Ads/AdScript.h"
 #include "Platform/NotificationCenter.h"
@@ -17,6 +22,7 @@
 #include "Support/AllAds.h"
 #include "Support/RecordingHaptics.h"
 #include "Support/RegularPlayer.h"
+#include "Support/Started.h"
 
 namespace Tilvane {
 namespace {
@@ -142,8 +148,54 @@ TEST(CheatsTest, LevelsAreWonOnlyWhileOneIsPlayed) {
   tester.Wait(2);
   tester.Use("Auto Complete From Next Level", 1);
   tester.OpenLevel();
+  tester.WaitUntil([&] { return tester.User().LevelNum() == 10; }, 30);
   tester.Use("Auto Complete From Next Level", 0);
-  tester.WaitUntil([&] { return tester.User().LevelNum() == 8 && tester.Find("WinScreen"); });
+}
+
+TEST(CheatsTest, AWeekOfTheLeagueAndARaceEndAtOnceAndDaysAreSkipped) {
+  Tester tester({.date = "2026-03-13 12:00"});  // a Friday, when races begin
+  tester.SkipTo(50);
+  const auto& league = tester.Get<LeaguePersistent>();
+  tester.Get<LeaguePersistent>().IncreaseLeagueCounters();
+  tester.Wait(0.1);
+  ASSERT_FALSE(league.RequiredLeagueResultScreen());
+  tester.Use("League: End Week");
+  tester.Get<LeaguePersistent>().StartNextLeagueIfNeeded();
+  tester.Wait(0.1);
+  EXPECT_TRUE(league.RequiredLeagueResultScreen());
+  EXPECT_EQ(league.LevelsCount(), 0) << "a new week";
+
+  auto& race = *tester.Get<RaceServiceProxy>();
+  race.IncreaseRaceLevelCompletedForStart();
+  race.UpdateRaceState();
+  const Started start(race.TryStartNewRaceAsync());
+  tester.WaitUntil([&] { return start.IsDone(); });
+  ASSERT_EQ(race.CurrentRaceState(), RaceState::Running);
+  tester.Use("Race: End");
+  race.UpdateRaceState();
+  EXPECT_EQ(race.CurrentRaceState(), RaceState::Finished);
+
+  tester.Use("Skip 1 Day");
+  tester.Use("Skip 1 Hour");
+  tester.Wait(1);
+  EXPECT_EQ(Velmora::DateTimeWrapper::Today().YearMonthDay().day(), std::chrono::day(14));
+  EXPECT_EQ(tester.Get<SkippedTime>().seconds, 25 * 3600);
+}
+
+TEST(CheatsTest, CoinsAreTypedAndAStreakPopupIsShownForAnyDay) {
+  Tester tester;
+  tester.Use("Free Coins", 70);
+  tester.Use("Paid Coins", 5);
+  tester.Wait(1);
+  EXPECT_EQ(tester.Text("currencyText"), "75");
+  EXPECT_EQ(tester.Get<CheatConsole>().Entry("Free Coins").Value(), 70);
+
+  tester.Use("Streak - Current Day", 2);
+  tester.Use("Streak - Show Popup");
+  tester.TapWhenReady("StreakPopup/continueButton");
+  tester.Wait(1);
+  EXPECT_FALSE(tester.Find("StreakPopup"));
+  EXPECT_EQ(tester.Coins(), 75);
 }
 
 TEST(CheatsTest, AnEventIsBroughtToOneLevelBeforeTheEndOfAPartOrOfAll) {
@@ -258,7 +310,39 @@ TEST(CheatsTest, TheAdEntriesReachTheirFormats) {
   work.Start(request(tester.Get<IAdsServiceFacade>(), answers));
   EXPECT_THAT(answers, ElementsAre(true, false));
   tester.Use("Show Mediation Debugger");
-  EXPECT_THAT(calls, ElementsAre("mediation debugger"));
+  tester.Use("Disable profitable ads");
+  EXPECT_THAT(calls,
+              ElementsAre("mediation debugger", "selection: active true, profitable false, analytics true"));
+
+  const auto& format = tester.Get<Velmora::AdScript>().formats.interstitial;
+  tester.Use("Interstitial: Outcome", std::to_underlying(Velmora::AdScript::Show::DisplayFailure));
+  tester.Use("Interstitial: Revenue", 0.25);
+  EXPECT_EQ(format.show, Velmora::AdScript::Show::DisplayFailure);
+  EXPECT_EQ(format.revenue, 0.25);
+}
+
+TEST(CheatsTest, ARefusedConsentReachesTheAdsAndIsAskedForOnce) {
+  std::string calls;
+  PlayerSetup setup{.isOnline = true, .isDeveloper = true};
+  setup.install = [&](Engine::ContainerBuilder& builder) {
+    UseAllAds(builder);
+    builder.Replace<Velmora::ConsentPlatform, TestConsent>();
+    builder.OnBuilt([&](Engine::Container& services) {
+      static Engine::Connection listening;
+      listening =
+          services.Get<Velmora::AdScript>().Called.Subscribe([&](const auto& call) { calls += call + "\n"; });
+    });
+  };
+  Player player(setup);
+  EXPECT_TRUE(player.WaitFor("TestConsentScreen"));
+  player.Wait(20);
+  EXPECT_THAT(calls, Not(HasSubstr("initialize"))) << "the start waits for the answer";
+  player.Tap("refuseButton");
+  player.WaitUntil([&] { return calls.contains("initialize"); });
+  EXPECT_THAT(calls, HasSubstr("consent false"));
+  player.Launch();
+  player.Wait(3);
+  EXPECT_FALSE(player.Find("TestConsentScreen"));
 }
 
 TEST(CheatsTest, AnAdSelectionRuleIsSentWithTheOthersAsTheTesterLeftThem) {

@@ -254,6 +254,8 @@ TEST(WinTest, TheRatingPromptTakesThePlaceOfTheInterstitial) {
   EXPECT_FALSE(player.Find("RateUsDialog"));
   EXPECT_THAT(ads.interstitials, IsEmpty());
 
+  player.Tap("TestReviewScreen/closeButton");
+  player.Wait(0.1);
   player.Tap("next-level");
   player.Wait(2);
   ads.interstitials.clear();

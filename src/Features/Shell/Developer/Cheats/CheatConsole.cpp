@@ -7,7 +7,12 @@ CheatEntry CheatEntry::Action(std::string_view label, std::function<void()> run)
 }
 
 CheatEntry CheatEntry::Readout(std::string_view label, std::function<int()> read) {
-  CheatEntry entry = Variable({label, CheatKind::Readout});
+  return Setting({label, CheatKind::Readout}, std::move(read), {});
+}
+
+CheatEntry CheatEntry::Setting(const CheatVariable& variable, std::function<double()> read,
+                               std::function<void(double)> write) {
+  CheatEntry entry = Variable(variable, std::move(write));
   entry._read = std::move(read);
   return entry;
 }

@@ -4,6 +4,7 @@
 #include <functional>
 #include <string>
 
+#include "Engine/Core/EnumName.h"
 #include "Features/Shell/Developer/Cheats/CheatVariables.h"
 #include "Modules/StartUp/BootstrapInitialize.h"
 
@@ -15,10 +16,17 @@ class CheatEntry {
   static CheatEntry Action(std::string_view label, std::function<void()> run);
   static CheatEntry Readout(std::string_view label, std::function<int()> read);
   static CheatEntry Variable(const CheatVariable& variable, std::function<void(double)> listener = {});
+  // A number that the game holds and the tester may change.
+  static CheatEntry Setting(const CheatVariable& variable, std::function<double()> read,
+                            std::function<void(double)> write);
+  // The same for an enumeration.
+  template <class Enum>
+  static CheatEntry Choice(std::string_view label, Enum& value);
 
   std::string_view Label() const { return _variable.label; }
   CheatKind Kind() const { return _variable.kind; }
   double Value() const { return _read ? _read() : _value; }
+  const std::vector<std::string>& Choices() const { return _choices; }  // their names; the value is an index
 
   // Runs an action, or sets a variable within its range and calls its listener. The listener is also called
   // for an unchanged value, or else no level could be selected twice.
@@ -28,8 +36,18 @@ class CheatEntry {
   CheatVariable _variable;
   double _value = 0;
   std::function<void(double)> _listener;
-  std::function<int()> _read;
+  std::function<double()> _read;
+  std::vector<std::string> _choices;
 };
+
+template <class Enum>
+CheatEntry CheatEntry::Choice(std::string_view label, Enum& value) {
+  CheatEntry entry = Setting(
+      {label, CheatKind::Choice}, [&value] { return std::to_underlying(value); },
+      [&value](double index) { value = Enum{static_cast<int>(index)}; });
+  for (const Enum each : Engine::ValuesOf<Enum>()) entry._choices.emplace_back(Engine::NameOf(each));
+  return entry;
+}
 
 // The entries of the console, which DebugConsole shows.
 class CheatConsole {

@@ -5,7 +5,7 @@
 
 namespace Tilvane {
 
-enum class CheatKind { Action, Readout, Flag, Integer, Number };
+enum class CheatKind { Action, Readout, Flag, Choice, Integer, Number };
 
 // A value that the tester sets. The console holds its present value; that of a flag is 0 or 1.
 struct CheatVariable {
@@ -27,6 +27,11 @@ struct CheatVariables {
   static constexpr CheatVariable HapticsFeedbackType{"Haptics Feedback Type", Integer, -1};
   static constexpr CheatVariable SelectTriviaLevel{"Select Trivia Level", Integer, 1, 1};
   static constexpr CheatVariable StreakCurrentDay{"Streak - Current Day", Integer, 1};
+  static constexpr CheatVariable FreeCoins{"Free Coins", Integer, 0, 0};
+  static constexpr CheatVariable PaidCoins{"Paid Coins", Integer, 0, 0};
+  static constexpr CheatVariable VideoRevenue{"Video: Revenue", Number, 0, 0};
+  static constexpr CheatVariable InterstitialRevenue{"Interstitial: Revenue", Number, 0, 0};
+  static constexpr CheatVariable BannerRevenue{"Banner: Revenue", Number, 0, 0};
   static constexpr CheatVariable TimeScale{"Time Scale", Number, 1, 0};
   static constexpr CheatVariable AutoComplete{"Auto Complete From Next Level", Flag};
 };

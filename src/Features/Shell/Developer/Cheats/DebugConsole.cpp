@@ -51,6 +51,9 @@ void DebugConsole::OnTap(CheatEntry& entry) {
   switch (entry.Kind()) {
     case CheatKind::Action: Use(entry, 0); break;
     case CheatKind::Flag: Use(entry, entry.Value() == 0); break;
+    case CheatKind::Choice:
+      Use(entry, entry.Value() + 1 < std::ssize(entry.Choices()) ? entry.Value() + 1 : 0);
+      break;
     case CheatKind::Integer:
     case CheatKind::Number: _edited = &entry; break;
     case CheatKind::Readout: break;
@@ -94,6 +97,7 @@ std::string DebugConsole::ValueText(const CheatEntry& entry) const {
   switch (entry.Kind()) {
     case CheatKind::Action: return {};
     case CheatKind::Flag: return entry.Value() != 0 ? "on" : "off";
+    case CheatKind::Choice: return entry.Choices().at(static_cast<std::size_t>(entry.Value()));
     case CheatKind::Number: return Engine::FormatValue(entry.Value()).ToString();
     default: return std::to_string(static_cast<int>(entry.Value()));
   }

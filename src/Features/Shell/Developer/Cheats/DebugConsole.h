@@ -8,8 +8,8 @@
 
 namespace Tilvane {
 
-// The panel of the cheats, above everything else. A key opens and closes it. A tap runs an action or flips a
-// flag; a number is tapped, typed and confirmed with Return or a second tap.
+// The panel of the cheats, above everything else. A key opens and closes it. A tap runs an action,
+// flips a flag or takes the next choice; a number is tapped, typed and confirmed with Return or a second tap.
 class DebugConsole : public Engine::Component {
  public:
   static constexpr const char* Address = "DebugConsole";

@@ -4,31 +4,45 @@
 #include "Features/Shell/Developer/Cheats/CheatConsole.h"
 
 namespace Velmora {
+class AdScript;
 class IMediationSdk;
+}  // namespace Velmora
+
+namespace Engine {
+class Loop;
 }
 
 // The smaller groups of cheats, one for each feature.
 namespace Tilvane {
 
 class ChestQuestDataProvider;
+class CurrencyService;
 class IAdsServiceFacade;
 class IHapticsService;
 class INotificationManager;
+class StreakPopupPresenter;
+class StreakService;
 class UserDataProvider;
+struct RaceEventDataProvider;
+struct SkippedTime;
 namespace Trivia {
 class TriviaProgressDataProvider;
 }
 
 class SystemCheats : public CheatGroup {
  public:
-  SystemCheats(CheatConsole& console, INotificationManager& notifications)
-      : CheatGroup(console, "System"), _notifications(notifications) {}
+  SystemCheats(CheatConsole& console, INotificationManager& notifications, SkippedTime& skipped,
+               Engine::Loop& loop)
+      : CheatGroup(console, "System"), _notifications(notifications), _skipped(skipped), _loop(loop) {}
 
  private:
   std::vector<CheatEntry> Entries() override;
   void FireNotification();
+  void SkipHours(int hours);
 
   INotificationManager& _notifications;
+  SkippedTime& _skipped;
+  Engine::Loop& _loop;
 };
 
 class LeagueCheats : public CheatGroup {
@@ -39,6 +53,7 @@ class LeagueCheats : public CheatGroup {
   std::vector<CheatEntry> Entries() override;
   void SetUserLevelsCount(int value);
   int PenaltyCountdown() const;
+  void EndWeek();
 
   UserDataProvider& _user;
 };
@@ -55,6 +70,18 @@ class ChestQuestCheats : public CheatGroup {
   void Advance(bool includesLastLevel);
 
   ChestQuestDataProvider& _quest;
+};
+
+class RaceCheatsRemake : public CheatGroup {
+ public:
+  RaceCheatsRemake(CheatConsole& console, const RaceEventDataProvider& race)
+      : CheatGroup(console, "Race"), _race(race) {}
+
+ private:
+  std::vector<CheatEntry> Entries() override;
+  void EndRace();
+
+  const RaceEventDataProvider& _race;
 };
 
 class HapticsCheats : public CheatGroup {
@@ -84,26 +111,36 @@ class TriviaCheats : public CheatGroup {
 
 class CurrencyCheats : public CheatGroup {
  public:
-  CurrencyCheats(CheatConsole& console, UserDataProvider& user) : CheatGroup(console, "Coins"), _user(user) {}
+  CurrencyCheats(CheatConsole& console, UserDataProvider& user, CurrencyService& coins)
+      : CheatGroup(console, "Coins"), _user(user), _coins(coins) {}
 
  private:
   std::vector<CheatEntry> Entries() override;
+  void SetBalance(int paid, int free);
 
   UserDataProvider& _user;
+  CurrencyService& _coins;
 };
 
 class StreakCheats : public CheatGroup {
  public:
-  explicit StreakCheats(CheatConsole& console) : CheatGroup(console, "Streak") {}
+  StreakCheats(CheatConsole& console, StreakPopupPresenter& popups, const StreakService& streak)
+      : CheatGroup(console, "Streak"), _popups(popups), _streak(streak) {}
 
  private:
   std::vector<CheatEntry> Entries() override;
+  void ShowPopup();
+
+  StreakPopupPresenter& _popups;
+  const StreakService& _streak;
+  Engine::TaskScope _showing;
 };
 
 class AdsCheats : public CheatGroup {
  public:
-  AdsCheats(CheatConsole& console, IAdsServiceFacade& ads, Velmora::IMediationSdk& mediation)
-      : CheatGroup(console, "Ads"), _ads(ads), _mediation(mediation) {}
+  AdsCheats(CheatConsole& console, IAdsServiceFacade& ads, Velmora::IMediationSdk& mediation,
+            Velmora::AdScript& script)
+      : CheatGroup(console, "Ads"), _ads(ads), _mediation(mediation), _script(script) {}
 
  private:
   std::vector<CheatEntry> Entries() override;
@@ -111,6 +148,7 @@ class AdsCheats : public CheatGroup {
 
   IAdsServiceFacade& _ads;
   Velmora::IMediationSdk& _mediation;
+  Velmora::AdScript& _script;
   bool _isActiveAds = true;
   bool _isProfitableAds = true;
   bool _isAdsAnalytics = true;
