@@ -325,6 +325,7 @@ TEST_F(GameFieldHandlerTest, AMergeClearsMarksAndTheHintCountAndRefillsInTime) {
   WaitForInput();
   EXPECT_NEAR(Now() - haptics.last[HapticsType::LightImpact], 0.31, Frames);
   EXPECT_NEAR(sounds.last[SfxPresetId::ValidationPicture] - begun, 1.1, Frames);
+  EXPECT_NEAR(sounds.last[SfxPresetId::PopupOpened] - begun, 1.1, 2 * Frames) << "the last tile gathers";
   EXPECT_THAT(told, ElementsAre(std::pair(AnalyticsCategoryType::DoubleSided, 1),
                                 std::pair(AnalyticsCategoryType::DoubleSided, 0)));
   EXPECT_EQ(field.HintsUsedBeforeComplete(), 0);

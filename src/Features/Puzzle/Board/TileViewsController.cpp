@@ -31,6 +31,12 @@ constexpr float NextGlare = 0.12f;
 constexpr float PaintBounce = 0.04f;  // neighbours grow at the same time
 constexpr float HintBounce = 0.09f;
 
+// Between two tiles of a row that is painted. Whole milliseconds, or else a step of six would just miss its
+// frame.
+float PaintStep(std::size_t tiles) {
+  return std::floor(1000 * PaintRowTime / static_cast<float>(tiles)) / 1000;
+}
+
 // A tile of a completed category shows its own word, and carries neither mark nor key.
 void ClearMarks(TileView& tile, const std::string& word) {
   tile.SetKind(TileView::Kind::Plain);
@@ -258,8 +264,7 @@ Task<> TileViewsController::Show(const RowCompleted& event) {
   auto& banner = CreateRowBanner(event.row, event.category);
   Engine::TaskScope& work = banner.Object().Work();
   const ColorCategoryData colors = GetColorCategoryData(_board.Level(), event.category);
-  // Whole milliseconds, or else a step of six would just miss its frame.
-  const float step = std::floor(1000 * PaintRowTime / static_cast<float>(row.size())) / 1000;
+  const float step = PaintStep(row.size());
   _haptics.Play(HapticsType::MediumImpact);
   _sounds.Play(SfxPresetId::ValidationProccess);
   work.Start(banner.RollOutStrip(PaintRowTime));
@@ -291,7 +296,7 @@ Task<> TileViewsController::Show(const PictureRowMerged& event) {
   for (std::size_t x = 0; x < row.size(); ++x) {
     row[x]->PaintAs(TileView::Paint::ColorHint, GetColorCategoryData(_board.Level(), event.category));
     ClearMarks(*row[x], event.words[x]);
-    co_await Wait(PaintRowTime / static_cast<float>(row.size()));
+    co_await Wait(PaintStep(row.size()));
   }
   _haptics.Play(HapticsType::LightImpact);
   std::ranges::sort(row, {}, [&](TileView* tile) {
@@ -359,7 +364,7 @@ Task<> TileViewsController::PaintExtraColumn() {
   for (const Row& row : _rows) {
     if (!row.front()) continue;
     row.front()->PaintAs(TileView::Paint::Complete, GetExtraCategoryData());
-    co_await Wait(PaintRowTime / static_cast<float>(_rows.size()));
+    co_await Wait(PaintStep(_rows.size()));
   }
 }
 
