@@ -220,6 +220,14 @@ TEST_F(LoginTest, ARefusedSessionIsReplaced) {
   EXPECT_EQ(backend.session.Token(), (TokenPair{"a", "r"}));
 }
 
+TEST_F(LoginTest, ABackendThatRefusesItsOwnTokensGetsOneLoginInTenSeconds) {
+  client.otherwise = [](const auto&) { return Accepted; };
+  const auto refuse = Bridge().Authorized.Subscribe([this] { backend.session.SetRefused(); });
+  Bridge().KeepTrying();
+  loop.Advance(35);
+  EXPECT_EQ(client.sent.size(), 4);
+}
+
 TEST_F(LoginTest, TheWatchdogStartsAfterAnErrorToo) {
   native.throwsOnce = true;
   client.replies = {Accepted};

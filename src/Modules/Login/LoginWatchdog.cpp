@@ -31,9 +31,11 @@ void LoginWatchdog::Dispose() {
 Engine::Task<> LoginWatchdog::Check(std::function<LoginInfo()> supplier) {
   try {
     while (!_services.session.IsAuthorized()) {
-      if (_services.network.IsReachable() && co_await TryLogin(supplier())) break;
+      if (_services.network.IsReachable()) co_await TryLogin(supplier());
       _logger.Information("{0} Rechecking authorization status in {1} seconds", LogTag,
                           _settings.loginDelaySec);
+      // Also after a success, or else a backend that refuses the tokens it has just issued would get one
+      // login after another.
       co_await _services.loop.GameTime().Delay(_settings.loginDelaySec);
     }
   } catch (const Engine::Cancelled&) {
@@ -44,12 +46,11 @@ Engine::Task<> LoginWatchdog::Check(std::function<LoginInfo()> supplier) {
   _logger.Information("{0} Stop running.", LogTag);
 }
 
-Engine::Task<bool> LoginWatchdog::TryLogin(LoginInfo loginInfo) {
+Engine::Task<> LoginWatchdog::TryLogin(LoginInfo loginInfo) {
   _logger.Information("{0} Try update authorization status", LogTag);
   const bool isAuthorized =
       co_await _services.login.Login(std::move(loginInfo), {.retryService = RetryAfter({})});
   _logger.Information("{0} User is authorized : {1}", LogTag, isAuthorized);
-  co_return isAuthorized;
 }
 
 }  // namespace Velmora

@@ -20,8 +20,8 @@ class ILoginWatchdog {
  public:
   virtual ~ILoginWatchdog() = default;
 
-  // Logs in again and again until there is a session. While there is no network, nothing is sent. Returns at
-  // once; does nothing while it is running.
+  // Logs in until there is a session, with a pause after every attempt. While there is no network, nothing is
+  // sent. Returns at once; does nothing while it is running.
   virtual void Run(LoginInfo loginInfo) = 0;
 };
 
@@ -51,7 +51,7 @@ class LoginWatchdog : public ILoginWatchdog {
   static constexpr const char* LogTag = "[LoginWatchdog]";
 
   Engine::Task<> Check(std::function<LoginInfo()> supplier);
-  Engine::Task<bool> TryLogin(LoginInfo loginInfo);
+  Engine::Task<> TryLogin(LoginInfo loginInfo);
 
   Services _services;
   LoginWatchdogSettings _settings;
