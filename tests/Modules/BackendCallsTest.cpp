@@ -128,6 +128,17 @@ TEST_F(BackendCallsTest, ACallRefusedWithAnOutdatedTokenIsJustSentAgain) {
   EXPECT_EQ(refreshes, 1);
 }
 
+TEST_F(BackendCallsTest, ACallRefusedAfterTheSessionHasEndedIsNotSentAgain) {
+  refreshReply = Script::Refusal("ApiSecurityException");
+  client.answerTime = 2;
+  const Started slow(Call());
+  client.answerTime = 0.1;
+  const Started quick(Call());
+  loop.Advance(3);
+  EXPECT_EQ(slow->errorCode, "ApiJwtException");
+  EXPECT_EQ(client.sent.size(), 3);
+}
+
 TEST_F(BackendCallsTest, ANewCallWaitsForTheRefreshEvenIfItsStarterHasGone) {
   std::optional<Started<HttpResponse<Answer>>> starter(Call());
   loop.Advance(0.15);

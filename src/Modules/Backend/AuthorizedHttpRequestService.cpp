@@ -73,7 +73,9 @@ auto AuthorizedHttpRequestService::HandleError(HttpResponse<std::string> failure
   } catch (const std::exception& error) {
     co_return {failure.errorType, ServerErrorCode::Undefined, error.what()};
   }
-  if (code != ServerErrorCode::ApiJwtException) co_return {failure.errorType, code, failure.errorMessage};
+  // Another call's refresh may have ended the session meanwhile.
+  if (code != ServerErrorCode::ApiJwtException || !_userService.IsAuthorized())
+    co_return {failure.errorType, code, failure.errorMessage};
   const bool isRenewedAlready = sentToken != _userService.Token().accessToken;
   if (isRenewedAlready && !_refreshTokenTask.IsRunning()) co_return {};
   co_return co_await _refreshTokenTask.StartOrJoin(RefreshToken());
