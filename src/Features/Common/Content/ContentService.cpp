@@ -32,8 +32,8 @@ Engine::Task<> ContentService::Initialize() {
 
   _sources.icons.Init();
   co_await _sources.fonts.Init();
-  // The start-up fetches the configuration in a step of its own.
-  _work.Start(DownloadRemoteContent(true));
+  // The start-up has a step of its own for the configuration, which needs the login to have succeeded.
+  _work.Start(DownloadRemoteContent(/*skipConfigs=*/_login.IsLoggedIn()));
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
     return _work.IsIdle() || _loop.GameTime().Now() >= end;
   });

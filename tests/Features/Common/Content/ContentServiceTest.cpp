@@ -214,6 +214,15 @@ TEST_F(ContentServiceTest, AfterAStartWithoutALoginTheContentFollowsTheFirstOne)
   EXPECT_EQ(backend.requests, requests);
 }
 
+TEST_F(ContentServiceTest, TheConfigurationComesWithALoginThatTheStartUpHasMissed) {
+  login.answer = {};
+  work.Start(Content().Initialize());
+  login.answer.Set(true);
+  Wait(0.2);
+  auto& segmentation = services->Get<Velmora::IRemoteSegmentationInitialization>();
+  EXPECT_EQ(static_cast<ScriptedSegmentation&>(segmentation).requests.size(), 1);
+}
+
 TEST_F(ContentServiceTest, TheDailyRangeEndsWithTheShippedDailyLevels) {
   using Clock = Velmora::DateTimeWrapper;
   const auto days =
