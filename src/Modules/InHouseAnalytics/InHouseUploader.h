@@ -1,14 +1,8 @@
 #pragma once
 
-#include <span>
-
 #include "Modules/Backend/AuthorizedHttpRequestService.h"
-#include "Modules/Backend/AuthorizedRequestBuilder.h"
-#include "Modules/InHouseAnalytics/EventInfo.h"
-#include "Modules/InHouseAnalytics/InHouseAnalyticsRequest.h"
+#include "Modules/InHouseAnalytics/InHouseAnalyticsRequestBuilder.h"
 #include "Modules/InternetReachability/InternetReachability.h"
-#include "Modules/UserSession/UserService.h"
-#include "Platform/RuntimePlatform.h"
 
 namespace Velmora {
 
@@ -23,24 +17,23 @@ class InHouseUploader {
     const RuntimePlatform& platform;
   };
 
-  explicit InHouseUploader(const Services& services) : _services(services) {}
+  explicit InHouseUploader(const Services& services)
+      : _services(services), _requestData(services.userService, services.platform) {}
 
-  void Initialize(const BaseParams& params) { _appsflyerId = params.appsflyerId; }
+  void Initialize(const BaseParams& params) { _requestData.Initialize(params); }
 
   // Whether there is a server, and the player is logged in there.
   bool IsAuthorized() const;
 
   // Empty while nobody is logged in.
-  std::string CurrentUserId() const;
+  std::string CurrentUserId() const { return _requestData.CurrentUserId(); }
 
   // The events must outlive the task. Without a network it fails at once and sends nothing.
   Engine::Task<ErrorType> Upload(std::span<const EventInfo> events);
 
  private:
-  AuthorizedHttpRequestData<InHouseAnalyticsRequest> BuildEvent(std::span<const EventInfo> events) const;
-
   Services _services;
-  std::string _appsflyerId;
+  InHouseAnalyticsRequestBuilder _requestData;
 };
 
 }  // namespace Velmora
