@@ -80,8 +80,8 @@ TEST_F(ContentYearTest, TheBestLevelsOnTheDeviceAreAlwaysPlayed) {
       const GameLanguage languages[] = {English, German, SChinese};
       player.Get<ILocalizationService>().TrySetLanguage(languages[random.NextInt(0, 3)]);
     }
-    if (sometimes() && player.Get<ILevelsChangeService>().ChangeLevels(random.NextInt(0, 2) == 0))
-      stored.clear();
+    auto& sequence = player.Get<ILevelsChangeService>();
+    if (sometimes() && sequence.ChangeLevels(!sequence.IsAlternative())) stored.clear();
     SCOPED_TRACE("Week " + std::to_string(week) + (isOnline ? " online: " : " offline: ") + Wanted());
 
     auto& events = player.Get<EventsService>();
