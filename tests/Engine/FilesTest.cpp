@@ -47,6 +47,24 @@ TEST(PreferencesTest, ValuesOutliveTheRun) {
   EXPECT_EQ(preferences.Get<int>("name", 7), 7);
 }
 
+TEST(PreferencesTest, AWorkerSavesEachChangeButNeverOverANewerOne) {
+  const TemporaryFolder folder;
+  const fs::path file = folder.path / "preferences.json";
+  Preferences preferences(file);
+  Loop loop;
+  for (int count = 1; count < 20; count += 2) {
+    preferences.Set("count", count);
+    preferences.SaveChanges(loop);
+    preferences.Set("count", count + 1);
+    preferences.Save();  // the worker may not have begun
+  }
+  preferences.Set("last", 1);
+  preferences.SaveChanges(loop);
+  for (int i = 0; i < 10'000 && !Preferences(file).Has("last"); ++i) loop.RunFrame(0.01);
+  EXPECT_TRUE(Preferences(file).Has("last"));
+  EXPECT_EQ(Preferences(file).Get<int>("count"), 20);
+}
+
 TEST(PreferencesTest, AFullDiskLosesNothing) {
   const TemporaryFolder folder;
   const fs::path file = folder.path / "preferences.json";
