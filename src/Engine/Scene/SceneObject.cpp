@@ -235,7 +235,7 @@ void SceneObject::DrawTree(Painter& painter) {
   for (const auto& component : _components) component->Draw(painter);
   for (const auto& child : _children) child->DrawTree(painter);
   if (const auto* mask = _clips ? Find<CircleMask>() : nullptr) {
-    CircleMask::Cut(list, firstQuad, painter.place.BoundsOf(LocalRect()), painter.clip);
+    mask->Cut(painter, list, firstQuad);
     painter.clip = clip;
     mask->DrawRing(painter, list);
   }

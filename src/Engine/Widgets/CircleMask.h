@@ -9,16 +9,16 @@ namespace Engine {
 // which a soft ring hides, and takes many draw calls, so it is meant for a short animation.
 class CircleMask : public Component {
  public:
-  // Cuts the quads from `first` on to the circle within `bounds`, in pixels. The scene calls it.
-  static void Cut(DrawList& list, std::size_t first, const Rect& bounds, const Rect& clip);
-
   // Without a width there is none.
   void SetRing(Color color, float width);
-  // The scene calls it after the cut.
+
+  // Both are for the scene. The first cuts the quads from `first` on to the circle.
+  void Cut(const Painter& painter, DrawList& list, std::size_t first) const;
   void DrawRing(Painter& painter, DrawList& list) const;
 
  private:
   void Awake() override;
+  float Radius() const;
 
   Color _ringColor;
   float _ringWidth = 0;
