@@ -91,6 +91,8 @@ const Value* NearestTo(int weight, const std::map<int, Value>& byWeight) {
 // The face of a glyph image, from the image's key.
 std::size_t FaceIn(std::uint64_t key) { return key >> 24 & 0xFF; }
 
+constexpr hb_codepoint_t SoftHyphenCode = 0xAD;
+
 // Marks and joiners stay with the letter before them.
 bool JoinsPrevious(hb_codepoint_t code) {
   return hb_unicode_combining_class(hb_unicode_funcs_get_default(), code) != 0 || code == 0x200D ||
@@ -156,8 +158,11 @@ std::vector<ShapedGlyph> Fonts::Shape(std::string_view text, int weight) {
   for (std::size_t begin = 0; begin < letters.size();) {
     const std::uint16_t face = faceFor(letters[begin].code);
     std::size_t end = begin + 1;
-    while (end < letters.size() && (JoinsPrevious(letters[end].code) || faceFor(letters[end].code) == face))
+    // A ligature across a soft hyphen would keep the line from breaking there.
+    while (end < letters.size() && letters[end].code != SoftHyphenCode &&
+           (JoinsPrevious(letters[end].code) || faceFor(letters[end].code) == face)) {
       ++end;
+    }
     const std::size_t from = letters[begin].position;
     const std::size_t to = end < letters.size() ? letters[end].position : text.size();
 

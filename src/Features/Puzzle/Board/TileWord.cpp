@@ -17,11 +17,8 @@ struct Fit {
 
 // The first that fits is used. Letters get narrower before they get smaller, so that the words of a board
 // have nearly the same height.
-constexpr Fit alphabeticFits[] = {{36, 34, 1, false},
-                                  {34, 28, 1, true},
-                                  {34, 24, 0.85f, true},
-                                  {34, 22, 0.8f, false},
-                                  {24, 16, 0.85f, true}};
+constexpr Fit alphabeticFits[] = {
+    {36, 34, 1, false}, {34, 24, 0.85f, true}, {34, 22, 0.8f, false}, {24, 16, 0.85f, true}};
 // Chinese and Japanese break anywhere, but up to six characters read better on one line.
 constexpr Fit ideographicFits[] = {
     {36, 34, 1, false}, {34, 28, 0.85f, false}, {34, 22, 1, true}, {22, 16, 0.9f, true}};
@@ -44,8 +41,8 @@ void WriteTileWord(Engine::Label& label, std::string word) {
   for (const auto& [largest, smallest, narrowest, isWrapped] : fits) {
     if (isWrapped && !hasBreak && !isIdeographic) continue;
     Engine::TextStyle style{largest, label.Style().weight, 1.1f};
-    style.widthFactor =
-        isWrapped ? narrowest : std::clamp(room.x / LayOutText(fonts, word, style).size.x, narrowest, 1.0f);
+    const float unsqueezed = FitText(fonts, word, style, largest * narrowest, room, isWrapped).style.size;
+    style.widthFactor = unsqueezed / largest;
     const Engine::TextLayout layout = FitText(fonts, word, style, smallest, room, isWrapped);
     label.SetStyle(layout.style);
     label.SetWrapped(isWrapped);
