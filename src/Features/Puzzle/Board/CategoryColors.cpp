@@ -28,7 +28,7 @@ ColorCategoryData GetColorCategoryData(const Record::LevelData& level, const std
       Colors(0x12787A, 0x7FD0C8), Colors(0xB25C08, 0xF6BE6E), Colors(0x624CC4, 0xB7A9F2),
       Colors(0x33761F, 0xA2D383), Colors(0xCC2E68, 0xF8A3BF), Colors(0x1D6DBE, 0x93C4F4),
       Colors(0x5E4231, 0xCBA78B), Colors(0x756C10, 0xD5CB6A), Colors(0xB83A2F, 0xF2A08C),
-      Colors(0x4F6B80, 0xB4C8D6), Colors(0xAE36AA, 0xE9A6E6), Colors(0x2B3585, 0x9AA5E8),
+      Colors(0x355B70, 0xC4DAE8), Colors(0xAE36AA, 0xE9A6E6), Colors(0x2B3585, 0x9AA5E8),
   };
   const int line = std::accumulate(level.levelUniqId.begin(), level.levelUniqId.end(), 0) & 0xFF;
   const auto place = std::ranges::find(level.allCategories, category) - level.allCategories.begin();
