@@ -23,17 +23,13 @@ constexpr LevelModificatorViewSettings Looks[] = {
     {LevelModificatorType::Picture, "Picture_picture", 0x33761F},
 };
 
-constexpr float TextMargins = 28 + 52;  // the right one includes the tail
-
 }  // namespace
 
 void LevelModificatorView::SetupLevelModificator(LevelModificatorType type) {
   const auto* look = std::ranges::find(Looks, type, &LevelModificatorViewSettings::type);
   if (look == std::end(Looks)) return;
-  auto& label = Object().Get<Engine::Label>("kind");
-  LocalizeText(label, look->key);
+  LocalizeText(Object().Get<Engine::Label>("kind"), look->key);
   Object().Find<Engine::Plate>()->SetColor(Engine::Color::Hex(look->color));
-  Object().SetSize({label.Object().PreferredSize().x + TextMargins, Object().Size().y});
 }
 
 }  // namespace Tilvane
