@@ -82,6 +82,7 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
   EXPECT_THAT(player->Events().Of("g_popup_show").back(), HasSubstr("'picture_mode_start'"));
   EXPECT_THAT(player->Events().Of("g_tutorial_step").back(),
               AllOf(HasSubstr("level_num=1 "), HasSubstr("step_order=2 tutorial_type='picture'")));
+  EXPECT_EQ(player->Text("level-kind/kind"), "PICTURES");
   const std::string first = player->Level().levelUniqId;
   Solve();
   Tap("view-board");
