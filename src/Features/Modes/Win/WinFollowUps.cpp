@@ -112,53 +112,49 @@ struct ShowBanner {
   }
 };
 
-using FollowUp = WinStep<ShownWin, Task<>>;
+using Step = WinStep<ShownWin, Task<>>;
+
+struct FollowUp {
+  Step step;
+  bool isEarned = false;  // shown even to a player who doesn't wait for the rest; must show itself only once
+};
 
 // What follows a win, in order. A feature adds a step above and its row here. The player may leave at any
 // moment, so a step only shows: whatever the win earns is counted in WinCounter.cpp.
 std::vector<FollowUp> FollowUps() {
   return {
-      FollowUp::Of<HandleBooksAnimation>({LevelType::Default}),
-      FollowUp::Of<ShowFullBook>({LevelType::Default}),
-      FollowUp::Of<WaitForFlights>({LevelType::Default}),
-      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
-      FollowUp::Of<ShowRace>(),
-      FollowUp::Of<AskForRatingOrAdvertise>(),
-      FollowUp::Of<ShowStreak>({LevelType::Default}),
-      FollowUp::Of<ShowBanner>(),
+      {.step = Step::Of<HandleBooksAnimation>({LevelType::Default})},
+      {.step = Step::Of<ShowFullBook>({LevelType::Default}), .isEarned = true},
+      {.step = Step::Of<WaitForFlights>({LevelType::Default})},
+      {.step = Step::Of<ShowChestQuestPopups>({LevelType::Default}), .isEarned = true},
+      {.step = Step::Of<ShowRace>()},
+      {.step = Step::Of<AskForRatingOrAdvertise>()},
+      {.step = Step::Of<ShowStreak>({LevelType::Default}), .isEarned = true},
+      {.step = Step::Of<ShowBanner>()},
   };
 }
 
-// Those of them that even a hasty player has to see. Each shows itself once.
-std::vector<FollowUp> Earnings() {
-  return {
-      FollowUp::Of<ShowFullBook>({LevelType::Default}),
-      FollowUp::Of<ShowChestQuestPopups>({LevelType::Default}),
-      FollowUp::Of<ShowStreak>({LevelType::Default}),
-  };
-}
-
-Task<> Run(const FollowUp& followUp, Velmora::IFactory& factory, ShownWin& win) {
+Task<> Run(const Step& step, Velmora::IFactory& factory, ShownWin& win) {
   try {
-    co_await followUp.run(factory, win);
+    co_await step.run(factory, win);
   } catch (...) {
-    Logger().Error(std::current_exception(), "{0} failed after a win", followUp.name);
+    Logger().Error(std::current_exception(), "{0} failed after a win", step.name);
   }
 }
 
 }  // namespace
 
 Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin& win) {
-  for (const FollowUp& followUp : FollowUps()) {
-    if (!followUp.AppliesTo(win.level.levelType)) continue;
+  for (const auto& [step, isEarned] : FollowUps()) {
+    if (!step.AppliesTo(win.level.levelType)) continue;
     co_await win.loop.Until(win.isScreenFree);
-    co_await Run(followUp, factory, win);
+    co_await Run(step, factory, win);
   }
 }
 
 Task<> ShowUnseenEarnings(Velmora::IFactory& factory, ShownWin& win) {
-  for (const FollowUp& earning : Earnings()) {
-    if (earning.AppliesTo(win.level.levelType)) co_await Run(earning, factory, win);
+  for (const auto& [step, isEarned] : FollowUps()) {
+    if (isEarned && step.AppliesTo(win.level.levelType)) co_await Run(step, factory, win);
   }
 }
 

@@ -38,7 +38,7 @@ struct ShownWin {
   bool leadsToMenu = false;  // which shows the chest quest's popups itself
 };
 
-// Runs what follows a win on the win screen, one step after the other; see the tables in WinFollowUps.cpp. A
+// Runs what follows a win on the win screen, one step after the other; see the table in WinFollowUps.cpp. A
 // step that fails is logged and the next one runs.
 Engine::Task<> RunWinFollowUps(Velmora::IFactory& factory, ShownWin& win);
 
