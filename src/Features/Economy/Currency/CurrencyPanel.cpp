@@ -27,7 +27,7 @@ void CurrencyPanel::Awake() {
 
 void CurrencyPanel::Init(CurrencyService& service) {
   _currencyService = &service;
-  UpdateCurrencyNum(0);
+  UpdateCurrencyNum(Balance(), 0);
   _balanceChanged = service.Core().BalanceChanged.Subscribe([this](int oldBalance, int newBalance) {
     if (newBalance < oldBalance) CountBy(newBalance - oldBalance);
   });
@@ -37,7 +37,7 @@ int CurrencyPanel::Balance() const {
   return _currencyService ? std::max(_currencyService->Core().Balance(), 0) : 0;
 }
 
-void CurrencyPanel::UpdateCurrencyNum(float time) { UpdateCurrencyNum(Balance(), time); }
+void CurrencyPanel::UpdateCurrencyNum() { UpdateCurrencyNum(Balance(), DefaultTextUpdateTime); }
 
 void CurrencyPanel::CountBy(int change) {
   UpdateCurrencyNum(std::clamp(Engine::AddSaturated(_lastValue, change), 0, Balance()),
@@ -47,7 +47,7 @@ void CurrencyPanel::CountBy(int change) {
 void CurrencyPanel::UpdateCurrencyNum(int value, float time) {
   if (value == _lastValue && time > 0) return;
   _text->SetValue(std::exchange(_lastValue, value));
-  _count.Start(_text->CountTo(value, time < -1 ? DefaultTextUpdateTime : time));
+  _count.Start(_text->CountTo(value, time));
 }
 
 void CurrencyPanel::SetInteractable(bool isInteractable) {

@@ -24,7 +24,7 @@ class CurrencyPanel : public Engine::Component {
   void Init(CurrencyService& service);
 
   // A count that still runs is completed first.
-  void UpdateCurrencyNum(float time = DefaultTextUpdateTime);  // to the balance
+  void UpdateCurrencyNum();  // to the balance
   void UpdateCurrencyNum(int value, float time);
   void CountBy(int change);  // coins that have arrived, or gone; never above the balance
 
