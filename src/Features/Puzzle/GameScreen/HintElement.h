@@ -7,9 +7,9 @@
 
 namespace Tilvane {
 
-// A hint button with two badges, for templates that don't use the booster panel. Its children are
-// "hintButton", "availableHintsNotification" with "availableHintsText", "adsHintsNotification" and
-// "visualCenter".
+// A hint button with two badges, for templates that don't use the booster panel. No level of the game has
+// one: its hints are the buttons of BoostersPanelView. Its children are "hintButton",
+// "availableHintsNotification" with "availableHintsText", "adsHintsNotification" and "visualCenter".
 class HintElement : public Engine::Component {
  public:
   Engine::Signal<> HintButtonClicked;
