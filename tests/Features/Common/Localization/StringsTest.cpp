@@ -20,9 +20,6 @@ namespace fs = std::filesystem;
 
 const fs::path project = ProjectFolder();
 
-// Headings whose screens are still being built, so that some of their texts have no use yet.
-std::set<std::string> expectedSoon;
-
 struct Entry {
   std::string heading, key, text;
 };
@@ -106,18 +103,11 @@ TEST(StringsTest, EveryTextIsUsedAndEveryUsedTextIsThere) {
     return literals.contains(key);
   };
 
-  std::set<std::string> unfinished;
   for (const Entry& entry : EntriesOf("en")) {
     asked.erase(entry.key);
-    if (isUsed(entry.key)) continue;
-    unfinished.insert(entry.heading);
-    EXPECT_TRUE(expectedSoon.contains(entry.heading)) << "Nothing uses " << entry.key << ".";
+    EXPECT_TRUE(isUsed(entry.key)) << "Nothing uses " << entry.key << ".";
   }
   for (const std::string& key : asked) ADD_FAILURE() << "There is no text for " << key << ".";
-  for (const std::string& heading : expectedSoon) {
-    EXPECT_TRUE(unfinished.contains(heading))
-        << "All texts of \"" << heading << "\" are used: take it off expectedSoon.";
-  }
 }
 
 // The fonts of a game in one language.
