@@ -8,20 +8,21 @@ namespace Tilvane {
 
 Engine::Task<> WinGameState::InitWinScreen(WinScreenView& screen) {
   const bool isRandom = _user.IsRandomLevel();
+  const int completed = _user.LastLevelInMapNumber() - (isRandom ? 0 : 1);
   screen.InitializeClassic(
-      GetWinScreenData(GetLevelCompletedLabel(_user.LastLevelInMapNumber() - 1, isRandom),
+      GetWinScreenData(GetLevelCompletedLabel(completed, isRandom),
                        _playButtons.GetPlayButtonSetupContainer(_user.LevelNumInMap(), GetNextLevelData(),
                                                                 LevelType::Default, false)));
   screen.InitBooks(Report().book);
   if (Payload().isHardLevel && !isRandom && Report().book.id.empty()) {
     screen.EnableLevelModificatorForCurrentLevel(LevelModificatorType::Hard);
   }
-  co_await ShowLevelMap(screen);
+  co_await ShowLevelMap(screen, completed);
 }
 
-Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen) {
-  LevelMapView* map = co_await _levelMap->InitializeLevelMapView(_user.LastLevelInMapNumber() - 1,
-                                                                 screen.Object().Get("table"));
+Engine::Task<> WinGameState::ShowLevelMap(WinScreenView& screen, int completedLevel) {
+  LevelMapView* map =
+      co_await _levelMap->InitializeLevelMapView(completedLevel, screen.Object().Get("table"));
   if (map) screen.MakeRoomFor(map->Object());
   if (!map || _user.IsRandomLevel()) co_return;
   auto nextLook = co_await _levelMap->GetLevelMapSetting(_user.LevelNumInMap());

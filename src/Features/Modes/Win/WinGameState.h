@@ -25,7 +25,7 @@ class WinGameState : public WinStateBase {
   Engine::Task<> InitWinScreen(WinScreenView& screen) override;
   Engine::Task<> OnNextLevelButtonClick() override;
   std::string NextLevelId() const override { return _user.DefaultLevelUniqId(); }
-  Engine::Task<> ShowLevelMap(WinScreenView& screen);
+  Engine::Task<> ShowLevelMap(WinScreenView& screen, int completedLevel);
   LevelInfo GetNextLevelData() const { return _levels.GetLevelData(_user.LevelNumInMap()); }
 
   UserDataProvider& _user;
