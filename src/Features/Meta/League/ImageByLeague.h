@@ -5,7 +5,7 @@
 
 namespace Tilvane {
 
-// The colours of a league.
+// A league's emblem and colours.
 struct LeagueLook {
   LeagueId leagueId;
   const char* picture;
