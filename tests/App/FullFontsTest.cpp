@@ -4,6 +4,7 @@
 
 #include "Engine/Core/Files.h"
 #include "Features/Common/Content/ContentService.h"
+#include "Features/Common/Content/FontsContentSyncer.h"
 #include "Features/Common/Content/PathExtensions.h"
 #include "Features/Common/Localization/LocalizationFontsController.h"
 #include "Features/Common/Localization/LocalizationService.h"
@@ -207,6 +208,28 @@ TEST_F(FullFontsTest, AnotherLanguagesFontTakesItsPlace) {
   EXPECT_FALSE(isMapped(Japanese));
   player->Get<ILocalizationService>().TrySetLanguage(GameLanguage::English);
   EXPECT_TRUE(IsFontLoaded(GameLanguage::English));
+}
+
+TEST_F(FullFontsTest, AFontThatComesTooLateLeavesTheCurrentOneOpen) {
+  Begin(1);
+  auto& localization = player->Get<ILocalizationService>();
+  localization.TrySetLanguage(GameLanguage::Korean);
+  Update();
+  ASSERT_TRUE(IsFontLoaded(GameLanguage::Korean));
+
+  localization.TrySetLanguage(GameLanguage::Japanese);
+  const std::string font = *Engine::ReadFile(ShippedAssets() + "/../asset-host/" + Route(Japanese));
+  backend.SetRoute(Route(Japanese), LocalBackend::Access::Open, [&](const auto&) {
+    localization.TrySetLanguage(GameLanguage::Korean);
+    return LocalBackend::Reply{200, font, "application/octet-stream"};
+  });
+  Engine::TaskScope update;
+  update.Start([](FontsContentSyncer& fonts) -> Engine::Task<> {
+    co_await fonts.TryUpdate();
+  }(player->Get<FontsContentSyncer>()));
+  WaitUntil([&] { return update.IsIdle(); });
+  EXPECT_TRUE(fs::exists(Stored(Japanese)));
+  EXPECT_TRUE(IsFontLoaded(GameLanguage::Korean));
 }
 
 }  // namespace
