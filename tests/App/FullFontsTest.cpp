@@ -114,7 +114,7 @@ TEST_F(FullFontsTest, TheEleventhLevelOpensWhenItsFontHasCome) {
   player->LaunchToMenu();
   ASSERT_TRUE(autopilot->ReachMenu());
   Use(Play);
-  EXPECT_TRUE(player->Find("tiles"));
+  WaitUntil([&] { return player->Find("tiles"); });
   EXPECT_EQ(backend.Calls(Route(Japanese)).size(), 1);
 }
 

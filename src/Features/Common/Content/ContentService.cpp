@@ -31,13 +31,18 @@ Engine::Task<> ContentService::Initialize() {
   const auto initialization = _initializations.Take();
 
   _sources.icons.Init();
-  co_await _sources.fonts.Init();
-  // The start-up has a step of its own for the configuration, which needs the login to have succeeded.
-  _work.Start(DownloadRemoteContent(/*skipConfigs=*/_login.IsLoggedIn()));
+  // Goes on when the start-up stops waiting.
+  _work.Start(LoadContent());
   co_await _loop.Until([this, end = _loop.GameTime().Now() + LoadingTimeoutSeconds] {
     return _work.IsIdle() || _loop.GameTime().Now() >= end;
   });
   SetRequiresReInit(false);
+}
+
+Engine::Task<> ContentService::LoadContent() {
+  co_await _sources.fonts.Init();
+  // The start-up has a step of its own for the configuration, which needs the login to have succeeded.
+  co_await DownloadRemoteContent(/*skipConfigs=*/_login.IsLoggedIn());
 }
 
 Engine::Task<> ContentService::RequestContentUpdateAsync(bool skipConfigs, bool isForce) {

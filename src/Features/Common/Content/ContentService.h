@@ -74,6 +74,7 @@ class ContentService : public IContentProvider {
   bool IsAllRemoteLoaded() const override { return _isAllRemoteLoaded; }
 
  private:
+  Engine::Task<> LoadContent();
   Engine::Task<> DownloadRemoteContent(bool skipConfigs);
   Engine::Task<> UpdateAll(bool skipConfigs);
 
