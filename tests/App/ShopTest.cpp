@@ -194,6 +194,7 @@ TEST(ShopTest, AnOfferIsComparedWithWhatTheShopChargesForItsContents) {
   };
   // 1000 coins, 5 hints for 60 coins each and 3 for 80, at the rate of 1200 coins for $3.99.
   EXPECT_EQ(discountOn("starter_pack_coins", {5, 3, 1000}), "$5.12 -61%");
+  EXPECT_EQ(discountOn("starter_pack_coins", {.currencyNum = 2500}), "$7.99 -75%") << "2600 coins cost that";
   EXPECT_EQ(discountOn("starter_pack", {.currencyNum = 100}), "") << "the shop is cheaper";
   EXPECT_EQ(discountOn("no_ads_month", {.count = 500, .noAdsDays = 30}), "") << "the shop sells no days";
 

@@ -10,7 +10,7 @@ namespace Tilvane {
 std::optional<Discount> ShopComparison::DiscountOn(const std::string& productId,
                                                    const PurchaseContents& contents) const {
   const Velmora::InAppItem* product = store.FindProduct(productId);
-  if (!product || contents.noAdsDays > 0 || !currency.IsEnabled()) return {};
+  if (!product || contents.noAdsDays > 0 || !currency.IsEnabled() || !shop.Config().enabled) return {};
   const double coins =
       contents.currencyNum +
       1.0 * contents.count * coinPrices.GetSinkNumber(CurrencySinkPreset::HintDefault) +
@@ -22,7 +22,8 @@ std::optional<Discount> ShopComparison::DiscountOn(const std::string& productId,
   return Discount{std::move(text), percent};
 }
 
-// Larger packs are cheaper by the coin, so the rate is that of the largest pack within the amount.
+// Larger packs are cheaper by the coin, so the rate is that of the largest pack within the amount. Nobody
+// pays more than for a pack that holds it all.
 double ShopComparison::PriceOfCoins(double amount) const {
   std::map<double, double> packs;  // prices by the number of coins
   for (const auto& element : shop.Config().shopItems) {
@@ -32,9 +33,12 @@ double ShopComparison::PriceOfCoins(double amount) const {
   }
   packs.erase(0);
   if (packs.empty()) return 0;
-  auto pack = packs.upper_bound(amount);
-  if (pack != packs.begin()) --pack;
-  return pack->second * amount / pack->first;
+  const auto larger = packs.upper_bound(amount);
+  const auto pack = larger == packs.begin() ? larger : std::prev(larger);
+  double price = pack->second * amount / pack->first;
+  for (const auto& [coins, packPrice] : std::ranges::subrange(larger, packs.end()))
+    price = std::min(price, packPrice);
+  return price;
 }
 
 std::string FormatPriceLike(const Velmora::InAppItem& product, double price) {
