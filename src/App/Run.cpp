@@ -48,13 +48,8 @@ Velmora::DesktopNotificationCenter::Setup NotificationSetup(const Options& optio
           .wasOpenedFromNotification = options.isFromNotification};
 }
 
-void Play(const Options& options, const ExtraInstaller& extra) {
-  // Tried once before the game takes it, so that a second instance opens no window.
-  {
-    const Velmora::DataFolderLock trial(options.dataFolder);
-  }
-  Velmora::DesktopCrashReporter crashes(std::filesystem::path(options.dataFolder) /
-                                        Velmora::CrashReporter::Folder);
+void PlayInWindow(const Options& options, const ExtraInstaller& extra,
+                  Velmora::DesktopCrashReporter& crashes) {
   Engine::Window window(Velmora::Application::ProductName, options.width, options.height);
   Velmora::DesktopNotificationCenter notifications(NotificationSetup(options));
   Game game({AssetsFolder(), options.dataFolder}, window.Fit(), [&](Engine::ContainerBuilder& builder) {
@@ -72,8 +67,18 @@ void Play(const Options& options, const ExtraInstaller& extra) {
   });
   const Engine::Connection quit =
       game.Services().Get<Velmora::Application>().Quit.Subscribe([&] { window.Close(); });
+  window.Run(game.Loop(), game.Scene(), game);
+}
+
+void Play(const Options& options, const ExtraInstaller& extra) {
+  // Tried once before the game takes it, so that a second instance opens no window.
+  {
+    const Velmora::DataFolderLock trial(options.dataFolder);
+  }
+  Velmora::DesktopCrashReporter crashes(std::filesystem::path(options.dataFolder) /
+                                        Velmora::CrashReporter::Folder);
   try {
-    window.Run(game.Loop(), game.Scene(), game);
+    PlayInWindow(options, extra, crashes);
   } catch (const std::exception& error) {
     crashes.ReportError(Engine::Fill("The game has ended: {0}", error.what()), {});
     throw;

@@ -52,13 +52,14 @@ void WriteReport(std::string_view message, std::string_view stackTrace = {}) {
   mkdir(state.folder, 0700);
   const int file = open(state.file, O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
   if (file < 0) return;
-  for (const std::string_view part : {message, {"\n"}, {state.about}, {"\nStack:\n"}, stackTrace})
+  for (const std::string_view part : {message, {"\n"}, {state.about}, {"\nLast lines of the log:\n"}})
     Write(file, part);
-  if (stackTrace.empty()) Engine::Console::WriteStackTrace(file);
-  Write(file, "Last lines of the log:\n");
   const std::size_t logged = state.logged, next = logged % sizeof state.log;
   if (logged > sizeof state.log) Write(file, {state.log + next, sizeof state.log - next});
   Write(file, {state.log, next});
+  // Last, since a damaged stack may end the program here.
+  Write(file, "Stack:\n");
+  stackTrace.empty() ? Engine::Console::WriteStackTrace(file) : Write(file, stackTrace);
   Write(file, "\n");
   close(file);
 }

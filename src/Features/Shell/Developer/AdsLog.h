@@ -6,14 +6,15 @@
 
 namespace Tilvane {
 
-// Writes every call to the simulated ad SDKs to the log.
+// Writes the calls to the simulated ad SDKs to the log, but not the player's id.
 class AdsLog : public Engine::IInitializable {
  public:
   explicit AdsLog(Velmora::AdScript& script) : _script(script) {}
 
   void Initialize() override {
-    _calls = _script.Called.Subscribe(
-        [](const std::string& call) { Velmora::LogManager::GetLogger().Information("[Ads] {0}", call); });
+    _calls = _script.Called.Subscribe([](const std::string& call) {
+      if (!call.starts_with("user ")) Velmora::LogManager::GetLogger().Information("[Ads] {0}", call);
+    });
   }
 
  private:
