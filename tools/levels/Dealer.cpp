@@ -16,8 +16,8 @@ constexpr int restOfMerges = 100;  // levels: the surprise works once
 // Where the lists have too few words in common, a plainer level is better than none.
 Wish Relaxed(Wish wish, int attempts) {
   wish.traps = std::max(0, wish.traps - attempts / 300);
-  wish.merges = std::max(0, wish.merges - std::max(0, attempts / 4000 - 2));
-  if (attempts >= 10000) wish.extraDifficulty = 0;
+  wish.merges = std::max(0, wish.merges - std::max(0, attempts / 1000 - 2));
+  if (attempts >= 2000) wish.extraDifficulty = 0;
   return wish;
 }
 
@@ -45,6 +45,18 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
           lists.categories[one].words, [&](int word) { return lists.Deals(other, word); });
       _areApart[one][other] = _areApart[other][one] =
           isApartFrom(lists.categories[one], other) && isApartFrom(lists.categories[other], one);
+    }
+  }
+  for (const std::vector<bool>& shares : _shareWord) {
+    std::vector<int>& sharing = _sharing.emplace_back();
+    for (int other = 0; other < std::ssize(shares); ++other) {
+      if (shares[other]) sharing.push_back(other);
+    }
+  }
+  for (const Merge& merge : lists.merges) {
+    std::vector<int>& hosts = _hosts.emplace_back();
+    for (int category = 0; category < std::ssize(lists.categories); ++category) {
+      if (_areApart[merge.category][category] && lists.Deals(category, merge.word)) hosts.push_back(category);
     }
   }
 }
@@ -101,7 +113,8 @@ bool Dealer::DrawMerges(const Wish& wish, Deal& deal) {
       const int last = _lastMerged[&merge - _lists.merges.data()];
       const int cost = last + _random.Next(100 + _attempt / 10);
       if ((!drawn || cost < lowest) && merge.picture.empty() != wish.showsPictures &&
-          _level - last > restOfMerges && HasRested(merge.category) && AreApart(deal, merge.category)) {
+          _level - last > restOfMerges && HasRested(merge.category) && AreApart(deal, merge.category) &&
+          HasHost(merge)) {
         drawn = &merge;
         lowest = cost;
       }
@@ -119,7 +132,7 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
       return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 100 &&
              (isHalfWord == (_level % 2 == 0) || _attempt > 300) &&
-             std::ranges::count(deal.rows, category, &Row::category) == 0;
+             std::ranges::count(deal.rows, category, &Row::category) == 0 && CanHide(category, wish, deal);
     });
     if (!deal.extraCategory) return false;
   }
@@ -252,6 +265,20 @@ bool Dealer::HasRested(int category) const { return _level - _histories[category
 bool Dealer::IsAvailable(int category) const {
   const bool isKept = _pace.keptEvery > 0 && (category + 1) % _pace.keptEvery == 0;
   return !isKept && !_lists.categories[category].onlyMerges && HasRested(category);
+}
+
+// Whether a row can take the word into which this one merges.
+bool Dealer::HasHost(const Merge& merge, std::optional<int> extraCategory) const {
+  return std::ranges::any_of(_hosts[&merge - _lists.merges.data()], [&](int category) {
+    return IsAvailable(category) && (!extraCategory || _shareWord[*extraCategory][category]);
+  });
+}
+
+// Whether there are rows enough that have a word of the extra category.
+bool Dealer::CanHide(int extraCategory, const Wish& wish, const Deal& deal) const {
+  const auto hides = [&](int category) { return IsAvailable(category) && AreApart(deal, category); };
+  return std::ranges::all_of(deal.rows, [&](const Row& row) { return HasHost(*row.merge, extraCategory); }) &&
+         std::ranges::count_if(_sharing[extraCategory], hides) >= std::ssize(wish.difficulties);
 }
 
 // "Snow" in one row and "Snowball" in another are no trap, only a nuisance.

@@ -72,6 +72,8 @@ class Dealer {
 
   bool HasRested(int category) const;
   bool IsAvailable(int category) const;
+  bool HasHost(const Merge& merge, std::optional<int> extraCategory = {}) const;
+  bool CanHide(int extraCategory, const Wish& wish, const Deal& deal) const;
   bool AreAlike(int word, int other) const;
   bool AreApart(const Deal& deal, int category) const;
 
@@ -82,6 +84,8 @@ class Dealer {
   std::vector<std::vector<bool>> _shareWord;  // [category][category]: one can lay a trap for the other
   std::vector<History> _histories;            // [category]
   std::vector<std::string> _folded;           // [word]
+  std::vector<std::vector<int>> _sharing;     // [category]: others with one of its words
+  std::vector<std::vector<int>> _hosts;       // [merge]: categories with its word
   std::vector<int> _lastMerged;               // [merge]: the level
   int _known = 0;                             // categories that have had a row
   int _rows = 0;                              // dealt so far
