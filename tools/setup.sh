@@ -89,14 +89,13 @@ install_packages() {
   stop "The game needs packages of Debian 12, and this $system can't install them: $why ($state/apt.log)"
 }
 
-# Pictures, glyphs and fonts. The build would fetch them too, but say less plainly what is wrong.
-fetch_packages() {
-  [ build/play/packages/node_modules/.package-lock.json -nt package-lock.json ] && return
-  say "Fetching pictures, glyphs and fonts"
-  cmake --build --preset play --target packages > "$state/npm.log" 2>&1 && return
-  why=$(sed -nE 's/^npm .*(code|reason:) //p' "$state/npm.log" | tail -n 1)
+# Says so if the build failed because it could not fetch pictures, glyphs and fonts.
+blame_npm() {
+  log=build/play/packages/npm.log
+  why=$(sed -nE 's/^npm .*(code|reason:) //p' "$log" 2> /dev/null | tail -n 1)
+  [ "$why" ] || return 0
   blame_network "$why"
-  stop "They can't be fetched: $why ($state/npm.log)"
+  stop "Pictures, glyphs and fonts can't be fetched: $why ($log)"
 }
 
 # generate PRESET [OPTION...]
@@ -108,7 +107,6 @@ set_up() {
   command -v apt-get > /dev/null || stop "The game is built on Debian 12, and this is $system."
   install_packages
   configure play
-  fetch_packages
 }
 
 # build PRESET TARGET...
@@ -116,7 +114,9 @@ build() {
   preset=$1
   shift
   configure "$preset"
-  run cmake --build --preset "$preset" --target "$@" || stop "The build has failed."
+  run cmake --build --preset "$preset" --target "$@" && return
+  blame_npm
+  stop "The build has failed."
 }
 
 cd "$(dirname "$0")" || exit 1

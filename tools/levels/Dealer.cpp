@@ -16,8 +16,8 @@ constexpr int restOfMerges = 100;  // levels: the surprise works once
 // Where the lists have too few words in common, a plainer level is better than none.
 Wish Relaxed(Wish wish, int attempts) {
   wish.traps = std::max(0, wish.traps - attempts / 300);
-  wish.merges = std::max(0, wish.merges - std::max(0, attempts / 1000 - 2));
-  if (attempts >= 2000) wish.extraDifficulty = 0;
+  wish.merges = std::max(0, wish.merges - std::max(0, attempts / 500 - 2));
+  if (attempts >= 1000) wish.extraDifficulty = 0;
   return wish;
 }
 
@@ -130,7 +130,7 @@ bool Dealer::DrawRows(const Wish& wish, Deal& deal) {
     deal.extraCategory = Draw(deal, wish.extraDifficulty, [&](int category) {
       // Half-words hide so well that they would keep all others away.
       const bool isHalfWord = _lists.categories[category].name.find("___") != std::string::npos;
-      return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 100 &&
+      return !_lists.categories[category].isOpen && _histories[category].timesExtra <= _attempt / 50 &&
              (isHalfWord == (_level % 2 == 0) || _attempt > 300) &&
              std::ranges::count(deal.rows, category, &Row::category) == 0 && CanHide(category, wish, deal);
     });
