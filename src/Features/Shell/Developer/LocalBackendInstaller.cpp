@@ -46,7 +46,7 @@ void InstallLocalBackend(Velmora::ContainerBuilder& builder, LocalBackend& backe
     const auto file = services.Get<Velmora::DataFolder>().path / "backend_configs.json";
     backend.SetConfigs(Engine::ReadFile(file).value_or(TwoSegments()));
     services.Get<AssetHost>().url = backend.UrlOf("");
-    const auto built = std::filesystem::canonical(AssetsFolder()).parent_path() / "asset-host";
+    const auto built = std::filesystem::weakly_canonical(AssetsFolder()).parent_path() / "asset-host";
     if (std::filesystem::exists(built)) backend.SetAssets(built);
   });
 }
