@@ -76,7 +76,7 @@ Rect Bounds(const Quad& quad) {
 
 class QuadPainter {
  public:
-  QuadPainter(Bitmap& target, const Bitmap& page, const Quad& quad, Region region)
+  QuadPainter(const SoftScreen::Target& target, const Bitmap& page, const Quad& quad, Region region)
       : _target(target), _page(page), _quad(quad), _region(region), _toUnit(quad.place.Inverted()) {}
 
   // Fast paths: most axis-aligned quads copy texels one to one or stretch a single texel.
@@ -162,7 +162,7 @@ class QuadPainter {
     return Mixed(Mixed(above[0], above[right], alongX), Mixed(below[0], below[right], alongX), alongY);
   }
 
-  Bitmap& _target;
+  const SoftScreen::Target& _target;
   const Bitmap& _page;
   const Quad& _quad;
   Region _region;
@@ -172,7 +172,7 @@ class QuadPainter {
 }  // namespace
 
 void SoftScreen::Show(const DrawList& frame, const Atlas& atlas) {
-  const Rect all{{0, 0}, {static_cast<float>(_pixels.width), static_cast<float>(_pixels.height)}};
+  const Rect all{{0, 0}, {static_cast<float>(_target.width), static_cast<float>(_target.height)}};
   const auto& quads = frame.quads;
   _changed = {};
   if (std::exchange(_generation, atlas.Generation()) != atlas.Generation()) {
@@ -190,11 +190,11 @@ void SoftScreen::Show(const DrawList& frame, const Atlas& atlas) {
   if (!_changed.IsEmpty()) {
     const Region changed = ToRegion(_changed);
     for (int y = changed.top; y < changed.bottom; ++y) {
-      std::fill(_pixels.Row(y) + changed.left, _pixels.Row(y) + changed.right, 0xFF000000);
+      std::fill(_target.Row(y) + changed.left, _target.Row(y) + changed.right, 0xFF000000);
     }
     for (const Quad& quad : quads) {
       const Region region = ToRegion(Intersect(Bounds(quad), _changed));
-      if (!region.IsEmpty()) QuadPainter(_pixels, atlas.Pages()[quad.page]->bitmap, quad, region).Paint();
+      if (!region.IsEmpty()) QuadPainter(_target, atlas.Pages()[quad.page]->bitmap, quad, region).Paint();
     }
   }
   _shown = quads;

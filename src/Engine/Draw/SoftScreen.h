@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Engine/Draw/DrawList.h"
 
 namespace Engine {
@@ -8,20 +10,35 @@ namespace Engine {
 // that differs from the previous frame.
 class SoftScreen : public IScreen {
  public:
-  SoftScreen(int width, int height) : _pixels(width, height, 0xFF000000) {}
+  // Rows of pixels as in a Bitmap, which may belong to a window.
+  struct Target {
+    int width, height;
+    std::uint32_t* pixels;
+    int rowLength;
+
+    std::uint32_t* Row(int y) const { return pixels + static_cast<std::ptrdiff_t>(y) * rowLength; }
+    bool operator==(const Target&) const = default;
+  };
+
+  explicit SoftScreen(const Target& target) : _target(target) {}
+  SoftScreen(int width, int height)
+      : _pixels(width, height), _target{width, height, _pixels.pixels.data(), width} {}
+  SoftScreen(SoftScreen&&) = default;
 
   void Show(const DrawList& frame, const Atlas& atlas) override;
 
-  const Bitmap& Pixels() const { return _pixels; }
+  const Target& Shown() const { return _target; }
+  const Bitmap& Pixels() const { return _pixels; }  // empty when they belong to another
 
   // The region that the last Show redrew, in whole pixels.
   const Rect& Changed() const { return _changed; }
 
  private:
   Bitmap _pixels;
+  Target _target;
   Rect _changed;
   std::vector<Quad> _shown;
-  std::uint32_t _generation = 0;
+  std::optional<std::uint32_t> _generation;
 };
 
 }  // namespace Engine

@@ -40,27 +40,23 @@ void PushWakeEvent() {
 
 }  // namespace
 
-// Copies what the soft screen has changed into the window.
+// Draws into the window's own pixels.
 class Window::WindowScreen : public IScreen {
  public:
   explicit WindowScreen(SDL_Window* window) : _window(window) {}
 
   void Show(const DrawList& frame, const Atlas& atlas) override {
-    SDL_Surface* surface = SDL_GetWindowSurface(_window);
+    const SDL_Surface* surface = SDL_GetWindowSurface(_window);
     if (!surface) return;
-    if (!_pixels || _pixels->Pixels().width != surface->w || _pixels->Pixels().height != surface->h) {
-      _pixels = std::make_unique<SoftScreen>(surface->w, surface->h);
-    }
+    const SoftScreen::Target target{surface->w, surface->h, static_cast<std::uint32_t*>(surface->pixels),
+                                    surface->pitch / 4};
+    if (!_pixels || _pixels->Shown() != target) _pixels = std::make_unique<SoftScreen>(target);
     _pixels->Show(frame, atlas);
     const Rect& changed = _pixels->Changed();
     if (changed.IsEmpty()) return;
     const Vec2 size = changed.Size();
-    SDL_Rect rect{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y), static_cast<int>(size.x),
-                  static_cast<int>(size.y)};
-    for (int y = rect.y; y < rect.y + rect.h; ++y) {
-      auto* row = static_cast<std::uint8_t*>(surface->pixels) + y * surface->pitch;
-      std::memcpy(row + rect.x * 4, _pixels->Pixels().Row(y) + rect.x, static_cast<std::size_t>(rect.w) * 4);
-    }
+    const SDL_Rect rect{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y),
+                        static_cast<int>(size.x), static_cast<int>(size.y)};
     SDL_UpdateWindowSurfaceRects(_window, &rect, 1);
   }
 
