@@ -1,5 +1,6 @@
 #include "Features/Meta/RateUs/DesktopStoreReview.h"
 
+#include "Engine/Assets/Preferences.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Templates/Templates.h"
 #include "Features/Common/Screens/ScreenHandle.h"
@@ -11,10 +12,14 @@ namespace Tilvane {
 
 using Velmora::ReviewErrorCode;
 
+constexpr auto VisitedKey = "StorePageVisited";
+
 Engine::Task<ReviewErrorCode> DesktopStoreReview::LaunchReviewFlow() {
   if (!_links.storePageUrl.empty()) {
-    co_return _addresses.Open(_links.storePageUrl) ? ReviewErrorCode::NoError
-                                                   : ReviewErrorCode::ErrorLaunchingFlow;
+    if (_preferences.Has(VisitedKey)) co_return ReviewErrorCode::NoError;
+    if (!_addresses.Open(_links.storePageUrl)) co_return ReviewErrorCode::ErrorLaunchingFlow;
+    _preferences.Set(VisitedKey, 1);
+    co_return ReviewErrorCode::NoError;
   }
   const ScreenHandle screen(*_templates.Create("TestReviewScreen", _scene.Root()).Find<TestReviewScreen>());
   co_await screen->Closed.Wait();

@@ -1,5 +1,6 @@
 #include "Features/Meta/RateUs/RateUsInstaller.h"
 
+#include "Engine/Assets/Preferences.h"
 #include "Features/Common/Analytics/LevelAnalyticsSender.h"
 #include "Features/Common/Audio/SfxPlayer.h"
 #include "Features/Common/Device/DeviceDataProvider.h"

@@ -118,7 +118,8 @@ TEST(StoreReviewTest, FiveStarsStandInForAStorePageThatTheBuildDoesNotName) {
 
   player.Get<Velmora::BuildLinks>().storePageUrl = "https://store.test/tilvane";
   EXPECT_EQ(*launch(), ReviewErrorCode::NoError);
-  EXPECT_THAT(addresses.opened, ElementsAre("https://store.test/tilvane"));
+  EXPECT_EQ(*launch(), ReviewErrorCode::NoError);
+  EXPECT_THAT(addresses.opened, ElementsAre("https://store.test/tilvane")) << "once is enough";
 }
 
 TEST_F(RateUsTest, ANoIsFinal) {
