@@ -90,12 +90,12 @@ install_packages() {
 }
 
 # Says so if the build failed because it could not fetch pictures, glyphs and fonts.
+npm_log=build/play/packages/npm.log
 blame_npm() {
-  log=build/play/packages/npm.log
-  why=$(sed -nE 's/^npm .*(code|reason:) //p' "$log" 2> /dev/null | tail -n 1)
+  why=$(sed -nE 's/^npm .*(code|reason:) //p' "$npm_log" 2> /dev/null | tail -n 1)
   [ "$why" ] || return 0
   blame_network "$why"
-  stop "Pictures, glyphs and fonts can't be fetched: $why ($log)"
+  stop "Pictures, glyphs and fonts can't be fetched: $why ($npm_log)"
 }
 
 # generate PRESET [OPTION...]
@@ -114,6 +114,7 @@ build() {
   preset=$1
   shift
   configure "$preset"
+  rm -f "$npm_log"
   run cmake --build --preset "$preset" --target "$@" && return
   blame_npm
   stop "The build has failed."

@@ -1,9 +1,7 @@
 #include "Engine/Core/Gzip.h"
 
-#include <algorithm>
 #include <array>
 #include <memory>
-#include <ranges>
 #include <stdexcept>
 #define ZLIB_CONST
 #include <zlib.h>
@@ -17,12 +15,11 @@ constexpr int DefaultMemoryLevel = 8;
 
 // Runs the whole input through an initialised stream, and ends the stream.
 std::optional<std::string> Convert(z_stream& stream, std::string_view input, int (*step)(z_stream*, int),
-                                   int flush, int (*end)(z_stream*), std::size_t expectedLength = 0) {
+                                   int flush, int (*end)(z_stream*)) {
   const std::unique_ptr<z_stream, decltype(end)> ending(&stream, end);
   stream.next_in = reinterpret_cast<const Bytef*>(input.data());
   stream.avail_in = static_cast<uInt>(input.size());
   std::string output;
-  output.reserve(expectedLength);
   std::array<char, 16384> chunk;
   int status = Z_OK;
   while (status == Z_OK) {
@@ -33,15 +30,6 @@ std::optional<std::string> Convert(z_stream& stream, std::string_view input, int
   }
   if (status != Z_STREAM_END) return std::nullopt;
   return output;
-}
-
-// What the last four bytes say, as far as that can be: nothing is packed tighter than to a thousandth.
-std::size_t UnpackedLength(std::string_view bytes) {
-  std::size_t length = 0;
-  for (const unsigned char byte :
-       bytes.substr(bytes.size() - std::min<std::size_t>(bytes.size(), 4)) | std::views::reverse)
-    length = length << 8 | byte;
-  return std::min(length, bytes.size() * 1032);
 }
 
 }  // namespace
@@ -58,7 +46,7 @@ std::string Gzip(std::string_view text) {
 std::optional<std::string> Gunzip(std::string_view bytes) {
   z_stream stream{};
   if (inflateInit2(&stream, GzipWindowBits) != Z_OK) return std::nullopt;
-  return Convert(stream, bytes, inflate, Z_NO_FLUSH, inflateEnd, UnpackedLength(bytes));
+  return Convert(stream, bytes, inflate, Z_NO_FLUSH, inflateEnd);
 }
 
 }  // namespace Engine

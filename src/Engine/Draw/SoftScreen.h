@@ -23,11 +23,10 @@ class SoftScreen : public IScreen {
   explicit SoftScreen(const Target& target) : _target(target) {}
   SoftScreen(int width, int height)
       : _pixels(width, height), _target{width, height, _pixels.pixels.data(), width} {}
-  SoftScreen(SoftScreen&&) = default;
+  SoftScreen(const SoftScreen&) = delete;
 
   void Show(const DrawList& frame, const Atlas& atlas) override;
 
-  const Target& Shown() const { return _target; }
   const Bitmap& Pixels() const { return _pixels; }  // empty when they belong to another
 
   // The region that the last Show redrew, in whole pixels.

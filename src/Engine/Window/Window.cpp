@@ -40,7 +40,7 @@ void PushWakeEvent() {
 
 }  // namespace
 
-// Draws into the window's own pixels.
+// Draws into the window's own pixels, or converts for a display of another kind, such as one with 16 bits.
 class Window::WindowScreen : public IScreen {
  public:
   explicit WindowScreen(SDL_Window* window) : _window(window) {}
@@ -48,12 +48,21 @@ class Window::WindowScreen : public IScreen {
   void Show(const DrawList& frame, const Atlas& atlas) override {
     const SDL_Surface* surface = SDL_GetWindowSurface(_window);
     if (!surface) return;
+    const Uint32 format = surface->format->format;
+    const bool isAlike = format == SDL_PIXELFORMAT_RGB888 || format == SDL_PIXELFORMAT_ARGB8888;
     const SoftScreen::Target target{surface->w, surface->h, static_cast<std::uint32_t*>(surface->pixels),
                                     surface->pitch / 4};
-    if (!_pixels || _pixels->Shown() != target) _pixels = std::make_unique<SoftScreen>(target);
+    if (std::exchange(_target, target) != target || !_pixels) {
+      _pixels = isAlike ? std::make_unique<SoftScreen>(target)
+                        : std::make_unique<SoftScreen>(target.width, target.height);
+    }
     _pixels->Show(frame, atlas);
     const Rect& changed = _pixels->Changed();
     if (changed.IsEmpty()) return;
+    if (!isAlike) {
+      SDL_ConvertPixels(target.width, target.height, SDL_PIXELFORMAT_ARGB8888, _pixels->Pixels().Row(0),
+                        target.width * 4, format, surface->pixels, surface->pitch);
+    }
     const Vec2 size = changed.Size();
     const SDL_Rect rect{static_cast<int>(changed.min.x), static_cast<int>(changed.min.y),
                         static_cast<int>(size.x), static_cast<int>(size.y)};
@@ -64,6 +73,7 @@ class Window::WindowScreen : public IScreen {
 
  private:
   SDL_Window* _window;
+  SoftScreen::Target _target{};
   std::unique_ptr<SoftScreen> _pixels;
 };
 
