@@ -108,6 +108,23 @@ TEST_F(PictureLevelsTest, AWinMovesOnlyThePictureSequenceOn) {
   EXPECT_GT(Coins(), 200);
 }
 
+TEST_F(PictureLevelsTest, TheExtraCategoryIsExplainedWithPictures) {
+  Begin();
+  player->User().UserData().secondTutorialCompleted = false;
+  Place().levelId = 11;
+  Tap("pause");
+  Tap("mainButton");
+  Tap(Widget);
+  player->ReadTutorials();
+  ConsoleLines console;
+  while (!player->Level().IsExtraCategoryReady()) {
+    ASSERT_TRUE(player->PlayMove());
+    player->Wait(1);
+  }
+  ASSERT_TRUE(player->WaitFor("TutorialSecondScreen/tile0/picture"));
+  EXPECT_EQ(console.Take(), "");
+}
+
 TEST_F(PictureLevelsTest, AHugeLevelNumberFromADamagedSaveDoesNotOverflow) {
   Begin();
   Place().levelId = std::numeric_limits<int>::max();

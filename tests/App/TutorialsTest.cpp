@@ -82,6 +82,11 @@ TEST_F(TutorialsTest, EachSpecialTileReportsTheSecondsOnEveryPageAndIsShownOnce)
 
 TEST_F(TutorialsTest, TheCategoryHintIsIntroducedAndTheExtraCategoryWhenItOpens) {
   const int level = Open([](const LevelInfo& candidate) { return candidate.IsHasExtraCategory(); });
+  ASSERT_TRUE(player.WaitFor("CategoryHintTutorial"));
+  EXPECT_EQ(std::ranges::count(player.Level().tileData, player.Text("CategoryHintTutorial/tile0/word"),
+                               &Tile::word),
+            0)
+      << "it gives away a row";
   ReadSlowly("CategoryHintTutorial", 1);
   EXPECT_THAT(player.Events().Of("g_popup_show"), ElementsAre(HasSubstr("'category_tutorial'")));
   while (!player.Level().IsExtraCategoryReady()) {

@@ -4,6 +4,7 @@
 
 #include "Features/Common/Analytics/AnalyticsWords.h"
 #include "Features/Puzzle/Board/CategoryName.h"
+#include "Features/Puzzle/LevelLoading/LevelLayout.h"
 #include "Features/Puzzle/LevelLoading/LevelLoaderProvider.h"
 
 namespace Tilvane {
@@ -46,6 +47,13 @@ TutorialDemo::Example ExampleFrom(const BoardModel& board, const Tile& first, st
 TutorialDemo::Example WithStranger(const BoardModel& board) {
   return ExampleFrom(board, board.VisibleTiles().front(), 1,
                      [](const Tile& tile, const std::string& category) { return tile.category != category; });
+}
+
+// For a tutorial that names the category: one that the player has solved already.
+TutorialDemo::Example FromLevelBefore(int level, ILevelsConverterHandler& levels) {
+  LevelInfo last = levels.GetLevelData(level - 1);
+  const auto tiles = std::make_shared<Record::LevelData>(LayOut(last, 0));
+  return WithStranger(BoardModel(tiles, last.pictureCategoryCells, {}));
 }
 
 TutorialDemo::Example WithExtraWord(const BoardModel& board) {
@@ -123,7 +131,7 @@ Engine::Task<> LevelTutorials::ShowCategoryHintTutorial() {
                                          .placement = "in_game",
                                          .levelType = ToAnalytics(_field->GetLevelType()),
                                          .levelNum = _user.LevelNum()}},
-                 .example = WithStranger(*_board),
+                 .example = FromLevelBefore(_user.LevelNum(), _features.levels),
                  .complete = [this] { _user.CompleteCategoryHintTutorial(); }});
 }
 

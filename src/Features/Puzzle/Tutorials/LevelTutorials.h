@@ -11,10 +11,10 @@
 
 namespace Tilvane {
 
+class ILevelsConverterHandler;
 class LevelLoaderProvider;
 
-// Shows each tutorial once, when its mechanic first appears, with tiles from the level. The level's clocks
-// are paused meanwhile.
+// Shows each tutorial once, when its mechanic first appears. The level's clocks are paused meanwhile.
 class LevelTutorials {
  public:
   // The features that decide whether a tutorial is due.
@@ -23,6 +23,7 @@ class LevelTutorials {
     IPictureLevelTutorialSettings& pictureLevels;
     const ApplicationDataConfigProvider& application;
     const LevelLoaderProvider& loader;
+    ILevelsConverterHandler& levels;
   };
 
   LevelTutorials(PopupService& popups, UserDataProvider& user, Features& features,

@@ -73,8 +73,9 @@ void TutorialDemo::LayOut(bool isSolved, int rows) {
 }
 
 void TutorialDemo::Write(TileView& tile, const std::string& word) const {
-  const std::string picture =
-      _example.showsPictures ? GetPictureLevelSprite(GetScene().Resources().pictures, word) : "";
+  const std::string picture = _example.showsPictures && !word.empty()
+                                  ? GetPictureLevelSprite(GetScene().Resources().pictures, word)
+                                  : "";
   picture.empty() ? tile.SetWord(word) : tile.SetPicture(picture);
 }
 
