@@ -30,6 +30,7 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
       _areApart(lists.categories.size(), std::vector<bool>(lists.categories.size())),
       _shareWord(_areApart),
       _histories(lists.categories.size()),
+      _timesWordDealt(lists.words.size()),
       _lastMerged(lists.merges.size(), -1000) {
   const auto isApartFrom = [&](const Category& one, int other) {
     const auto intruders =
@@ -39,7 +40,6 @@ Dealer::Dealer(const WordLists& lists, Pace pace, Random& random)
   };
   for (const std::string& word : lists.words) _folded.push_back(Folded(word));
   for (int one = 0; one < std::ssize(lists.categories); ++one) {
-    _histories[one].timesWordDealt.resize(lists.categories[one].words.size());
     for (int other = 0; other < one; ++other) {
       _shareWord[one][other] = _shareWord[other][one] = std::ranges::any_of(
           lists.categories[one].words, [&](int word) { return lists.Deals(other, word); });
@@ -81,8 +81,7 @@ void Dealer::Remember(const Deal& deal) {
   for (const Row& row : deal.rows) {
     History& history = _histories[row.category];
     history.lastLevel = _level;
-    const std::vector<int>& words = _lists.categories[row.category].words;
-    for (const int word : row.words) ++history.timesWordDealt[std::ranges::find(words, word) - words.begin()];
+    for (const int word : row.words) ++_timesWordDealt[word];
     if (row.merge) {
       _lastMerged[row.merge - _lists.merges.data()] = _level;
       continue;
@@ -251,8 +250,7 @@ bool Dealer::Draw(Row& row, int count, const Condition& isWanted) {
   std::vector<std::array<int, 3>> found;
   for (int place = 0; place < std::ssize(words); ++place) {
     if (std::ranges::count(row.words, words[place]) == 0 && isWanted(words[place]))
-      found.push_back(
-          {_histories[row.category].timesWordDealt[place], place + _random.Next(8), words[place]});
+      found.push_back({_timesWordDealt[words[place]], place + _random.Next(8), words[place]});
   }
   if (std::ssize(found) < count) return false;
   std::ranges::sort(found);

@@ -54,7 +54,6 @@ class Dealer {
     int lastLevel = -1000;
     int timesDealt = 0;  // a latecomer starts at the average, or else it would come at every chance
     int timesExtra = 0;
-    std::vector<int> timesWordDealt;  // by the word's place in the category
   };
 
   std::optional<Deal> Try(const Wish& wish);
@@ -84,6 +83,7 @@ class Dealer {
   std::vector<std::vector<bool>> _shareWord;  // [category][category]: one can lay a trap for the other
   std::vector<History> _histories;            // [category]
   std::vector<std::string> _folded;           // [word]
+  std::vector<int> _timesWordDealt;           // [word]: in any category
   std::vector<std::vector<int>> _sharing;     // [category]: others with one of its words
   std::vector<std::vector<int>> _hosts;       // [merge]: categories with its word
   std::vector<int> _lastMerged;               // [merge]: the level

@@ -216,6 +216,19 @@ TEST_P(LanguageTest, FewerThanHalfOfTheRowsRepeatInTheFirstFiftyLevels) {
     EXPECT_LT(RepeatsIn(Read<Levels>(GetParam() + library), 50), 0.5) << library;
 }
 
+TEST_P(LanguageTest, HardlyAWordRepeatsInTheFirstTenLevels) {
+  for (const char* library : {"/6x4", "/7x5"}) {
+    const auto levels = Read<Levels>(GetParam() + library);
+    std::set<std::string> words;
+    std::size_t tiles = 0;
+    for (const LevelInfo& level : levels | std::views::take(10)) {
+      for (const TileInfo& cell : level.cells) words.insert(cell.word);
+      tiles += level.cells.size();
+    }
+    EXPECT_LE(tiles - words.size(), 2) << library;
+  }
+}
+
 TEST_P(LanguageTest, NewCategoriesComeUntilTheLastLevelsAndInTheDailyPuzzles) {
   const auto daily = CategoriesOf(Read<Levels>(GetParam() + "/daily"));
   for (const char* library : {"/6x4", "/7x5"}) {
