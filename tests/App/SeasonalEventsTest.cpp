@@ -301,6 +301,15 @@ INSTANTIATE_TEST_SUITE_P(
                            {"EventPictureCompletedPopup/continueButton", "EventEndedPopup/continueButton"}}),
     [](const auto& info) { return info.param.name; });
 
+TEST_F(SeasonalEventsTest, ATapInTheSecondOfTheEndIsAnsweredByIt) {
+  Begin();
+  ConsoleLines console;
+  player->SetDate(DayAfterKites);
+  player->Tap("greenButton");
+  EXPECT_TRUE(player->WaitFor("EventEndedPopup", 0.5));
+  EXPECT_EQ(console.Take(), "");
+}
+
 TEST_F(SeasonalEventsTest, ARewardThatOutlivesItsEventIsThatOfItsOwnPart) {
   Begin();
   AlmostComplete(9);

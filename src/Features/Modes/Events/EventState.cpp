@@ -73,7 +73,13 @@ Task<> EventState::Greet() {
 
 Task<> EventState::ShowTutorial() { co_await _events.EventsPopups.OpenEventTutorialPopup(); }
 
-Task<> EventState::Play(int level) { co_await _events.Launcher.TryPlayEvent("events", level); }
+Task<> EventState::Play(int level) {
+  if (_events.Activator.IsEventActiveAndTimeValid(_eventId)) {
+    co_await _events.Launcher.TryPlayEvent("events", level);
+  } else {  // it has ended since the last update
+    co_await LeaveIfEnded();
+  }
+}
 
 Task<> EventState::UpdateRoutine() {
   while (true) {
