@@ -3,7 +3,7 @@
 
 # What ./play needs. CMake looks for all libraries, those of the tests included.
 packages="clang-19 lld-19 cmake ninja-build ccache pkg-config
-  libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev
+  libsdl2-dev libfreetype-dev libharfbuzz-dev libpng-dev libpugixml-dev libutf8proc-dev libmd-dev
   nlohmann-json3-dev libspdlog-dev libssl-dev zlib1g-dev libcurl4-openssl-dev libcpp-httplib-dev
   libnotify-bin xdg-utils
   libharfbuzz-bin librsvg2-dev libimagequant-dev libvorbis-dev

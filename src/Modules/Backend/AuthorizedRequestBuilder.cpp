@@ -3,7 +3,7 @@
 #include <array>
 #include <cctype>
 #include <cmath>
-#include <openssl/evp.h>
+#include <md5.h>
 
 #include "Engine/Loop/Loop.h"
 
@@ -20,13 +20,8 @@ void AppendHex(std::string& text, unsigned char byte) {
 
 std::string CustomMD5Encryptor::GetMD5Hash(std::string_view data, std::string_view secretKey) {
   const std::string text = std::string(secretKey).append(data);
-  std::array<unsigned char, 16> digest{};
-  if (!EVP_Digest(text.data(), text.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
-    throw std::runtime_error("The request cannot be signed.");
-  }
-  std::string hex;
-  for (const unsigned char byte : digest) AppendHex(hex, byte);
-  return hex;
+  std::array<char, MD5_DIGEST_STRING_LENGTH> hex;
+  return MD5Data(reinterpret_cast<const std::uint8_t*>(text.data()), text.size(), hex.data());
 }
 
 AuthorizedRequestBuilder::AuthorizedRequestBuilder(const AuthorizedRequestBuilderConfiguration& configuration,

@@ -3,9 +3,8 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <md5.h>
 #include <numeric>
-#include <openssl/evp.h>
-#include <openssl/md5.h>
 #include <ranges>
 #include <set>
 
@@ -59,15 +58,19 @@ std::string LevelInfo::CalculateHash() const {
   }
   for (const Sequence& sequence : sequences) text += sequence.hash;
 
-  std::array<unsigned char, 16> digest;
-  // EVP_Digest would load OpenSSL's providers, which cost every start two megabytes.
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Wdeprecated-declarations"
-  MD5(reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data());
-#pragma clang diagnostic pop
-  std::array<unsigned char, 25> base64;
-  EVP_EncodeBlock(base64.data(), digest.data(), digest.size());
-  return reinterpret_cast<const char*>(base64.data());
+  MD5_CTX md5;
+  MD5Init(&md5);
+  MD5Update(&md5, reinterpret_cast<const std::uint8_t*>(text.data()), text.size());
+  std::array<std::uint8_t, MD5_DIGEST_LENGTH + 1> digest{};
+  MD5Final(digest.data(), &md5);
+
+  constexpr std::string_view base64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+  std::string hash;
+  for (int bit = 0; bit < 8 * MD5_DIGEST_LENGTH; bit += 6) {
+    const int bytes = digest[bit / 8] << 8 | digest[bit / 8 + 1];
+    hash += base64[bytes >> (10 - bit % 8) & 63];
+  }
+  return hash + "==";
 }
 
 }  // namespace Tilvane
