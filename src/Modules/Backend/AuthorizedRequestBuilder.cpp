@@ -9,15 +9,6 @@
 
 namespace Velmora {
 
-namespace {
-
-void AppendHex(std::string& text, unsigned char byte) {
-  constexpr std::string_view Digits = "0123456789abcdef";
-  (text += Digits[byte / 16]) += Digits[byte % 16];
-}
-
-}  // namespace
-
 std::string CustomMD5Encryptor::GetMD5Hash(std::string_view data, std::string_view secretKey) {
   const std::string text = std::string(secretKey).append(data);
   std::array<char, MD5_DIGEST_STRING_LENGTH> hex;
@@ -33,13 +24,14 @@ AuthorizedRequestBuilder::AuthorizedRequestBuilder(const AuthorizedRequestBuilde
 }
 
 std::string EscapeUrl(std::string_view text) {
+  constexpr std::string_view Digits = "0123456789abcdef";
   std::string escaped;
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if ((byte < 0x80 && std::isalnum(byte)) || std::string_view("-._~").contains(c)) {
       escaped += c;
     } else {
-      AppendHex(escaped += '%', byte);
+      escaped += {'%', Digits[byte / 16], Digits[byte % 16]};
     }
   }
   return escaped;

@@ -61,7 +61,7 @@ std::string LevelInfo::CalculateHash() const {
   MD5_CTX md5;
   MD5Init(&md5);
   MD5Update(&md5, reinterpret_cast<const std::uint8_t*>(text.data()), text.size());
-  std::array<std::uint8_t, MD5_DIGEST_LENGTH + 1> digest{};
+  std::array<std::uint8_t, MD5_DIGEST_LENGTH + 1> digest{};  // with a zero for the last digit to reach into
   MD5Final(digest.data(), &md5);
 
   constexpr std::string_view base64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
